@@ -1,0 +1,214 @@
+import { shallowReactive } from 'vue'
+import { systemLanguage } from '@/platform/device'
+import { readStored, writeStored } from '@/platform/storage'
+import { type Locale, LOCALE_CODES, LOCALES, SOURCE_LOCALE, fallbackChain, isLocale, localeOfSystem } from './locales'
+import { createModuleLogger } from './logger'
+
+/** The texts of one namespace in one language: groups, lists and texts under their keys. */
+export type Texts = Record<string, unknown>
+export type TextParams = Record<string, string | number>
+type TextLoader = () => Promise<Texts>
+type LocaleListener = (now: Locale, before: Locale) => void
+
+const STORED_LOCALE = 'app_locale'
+const logger = createModuleLogger('I18N')
+
+/** Reactive, so that whatever shows a text follows a change of language by itself. */
+const state = shallowReactive({ locale: SOURCE_LOCALE as Locale, initialized: false })
+const tables = Object.fromEntries(LOCALE_CODES.map((code) => [code, shallowReactive<Texts>({})])) as Record<Locale, Texts>
+
+const loaders = new Map<string, TextLoader>()
+const loading = new Map<string, Promise<void>>()
+const holders = new Set<() => readonly string[]>()
+const listeners: LocaleListener[] = []
+let starting: Promise<void> | undefined
+
+// ---------- Texts come in ----------
+
+/** Takes files by path, `…/<namespace>.<locale>.json`, each with a function that loads it. */
+export function registerTextFiles(files: Record<string, () => Promise<unknown>>) {
+  for (const [path, load] of Object.entries(files)) {
+    const [, namespace, locale] = /([^/.]+)\.([^/.]+)\.json$/.exec(path) ?? []
+    if (!namespace || !isLocale(locale)) continue
+    loaders.set(`${locale}/${namespace}`, async () => ((await load()) as { default: Texts }).default)
+  }
+}
+
+/** Adds texts that are at hand. A namespace that a language already has stays as it is. */
+export function registerParts(parts: unknown) {
+  if (!isRecord(parts)) return
+  for (const [locale, namespaces] of Object.entries(parts)) {
+    if (!isLocale(locale) || !isRecord(namespaces)) continue
+    for (const [namespace, texts] of Object.entries(namespaces)) {
+      if (isRecord(texts) && !Object.hasOwn(tables[locale], namespace)) tables[locale][namespace] = texts
+    }
+  }
+}
+
+function loadInto(locale: Locale, namespace: string): Promise<void> | undefined {
+  if (Object.hasOwn(tables[locale], namespace)) return Promise.resolve()
+  const id = `${locale}/${namespace}`
+  const load = loaders.get(id)
+  if (!load) return undefined
+  const pending =
+    loading.get(id) ??
+    load()
+      .then((texts) => registerParts({ [locale]: { [namespace]: texts } }))
+      .finally(() => loading.delete(id))
+  loading.set(id, pending)
+  return pending
+}
+
+/** Loads a namespace in the first language of the chain that has it; the others stay undownloaded. */
+async function loadNamespace(namespace: string, locale: Locale) {
+  let failure: unknown
+  for (const code of fallbackChain(locale)) {
+    try {
+      const pending = loadInto(code, namespace)
+      if (pending) return await pending
+    } catch (error) {
+      failure = error
+    }
+  }
+  if (failure) throw failure
+}
+
+/** Resolves when every named namespace can be shown in the language in use. */
+export async function loadTexts(namespaces: readonly string[], locale = state.locale) {
+  await Promise.all(namespaces.map((namespace) => loadNamespace(namespace, locale)))
+}
+
+/** Names texts that are on a screen, so that a change of language brings them along. */
+export function holdTexts(names: () => readonly string[]): () => void {
+  holders.add(names)
+  return () => holders.delete(names)
+}
+
+// ---------- Texts go out ----------
+
+function find(locale: Locale, key: string): unknown {
+  if (!key) return undefined
+  let value: unknown = tables[locale]
+  for (const step of key.split('.')) {
+    if (value === null || typeof value !== 'object' || !Object.hasOwn(value, step)) return undefined
+    value = (value as Texts)[step]
+  }
+  return value
+}
+
+function fill(text: string, params?: TextParams) {
+  if (!params) return text
+  return text.replace(/\{(\w+)\}/g, (place, name: string) => (Object.hasOwn(params, name) ? String(params[name]) : place))
+}
+
+/** The text of a key in the language in use; a key that names a group or list gives that. */
+export function t(key: string, params?: TextParams | null, fallback?: string): string {
+  if (!state.initialized) {
+    logger.warn('Not initialized yet, using fallback', { key })
+    return fallback || key
+  }
+  for (const locale of fallbackChain(state.locale)) {
+    const value = find(locale, key)
+    if (!value) continue
+    return typeof value === 'string' ? fill(value, params ?? undefined) : (value as string)
+  }
+  return fill(fallback || key, params ?? undefined)
+}
+
+function rawFrom<T>(locales: Locale[], key: string, fallback: T): T {
+  if (!state.initialized) return fallback
+  for (const locale of locales) {
+    const value = find(locale, key)
+    if (value !== undefined) return value as T
+  }
+  return fallback
+}
+
+/** What stands under a key, whole and as it is stored, from the first language that has it. */
+export function getRaw<T = unknown>(key: string, fallback: T): T {
+  return rawFrom(fallbackChain(state.locale), key, fallback)
+}
+
+/** As `getRaw`, in the language in use alone. */
+export function getRawLocal<T = unknown>(key: string, fallback: T): T {
+  return rawFrom([state.locale], key, fallback)
+}
+
+// ---------- The language in use ----------
+
+export const isInitialized = () => state.initialized
+export const getLocale = () => state.locale
+export const getLocaleName = () => LOCALES[state.locale].name
+export const getLocalePrefix = () => LOCALES[state.locale].prefix
+export const getLayoutLang = () => LOCALES[state.locale].script
+export const getTermsStyle = () => LOCALES[state.locale].terms
+export const isHanziTermsLocale = () => getTermsStyle() === 'hanzi'
+
+export function getSupportedLocales() {
+  return LOCALE_CODES.map((code) => ({ code, name: LOCALES[code].name, isCurrent: code === state.locale }))
+}
+
+function textsHeld() {
+  return [...new Set([...holders].flatMap((names) => names()))]
+}
+
+function chooseLocale(code?: string): Locale {
+  if (isLocale(code)) return code
+  const stored = readStored(STORED_LOCALE)
+  return stored.state === 'found' && isLocale(stored.value) ? stored.value : localeOfSystem(systemLanguage())
+}
+
+async function start(code?: string) {
+  const locale = chooseLocale(code)
+  try {
+    await loadTexts(textsHeld(), locale)
+  } catch (error) {
+    logger.error('Initialization failed:', { error: String(error) })
+  }
+  state.locale = locale
+  state.initialized = true
+  writeStored(STORED_LOCALE, locale)
+}
+
+/** Chooses the language of this run. All callers share one start; it never rejects. */
+export function init(code?: string): Promise<void> {
+  starting ??= start(code)
+  return starting
+}
+
+/** Loads what is on the screen in another language, then switches. False when that can't be done. */
+export async function setLocale(code: string): Promise<boolean> {
+  await init()
+  const before = state.locale
+  if (code === before) return true
+  if (!isLocale(code)) return false
+  try {
+    await loadTexts(textsHeld(), code)
+  } catch (error) {
+    logger.warn('Language could not be loaded', { code, error: String(error) })
+    return false
+  }
+  state.locale = code
+  writeStored(STORED_LOCALE, code)
+  for (const listener of [...listeners]) {
+    try {
+      listener(code, before)
+    } catch (error) {
+      logger.error('Callback error:', { error: String(error) })
+    }
+  }
+  return true
+}
+
+/** For what is no component: the title of the window, the event bus. Templates need no listener. */
+export function onChange(listener: LocaleListener) {
+  if (typeof listener === 'function') listeners.push(listener)
+}
+
+export function offChange(listener: LocaleListener) {
+  for (let i = listeners.length - 1; i >= 0; i--) if (listeners[i] === listener) listeners.splice(i, 1)
+}
+
+function isRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value)
+}
