@@ -1,4 +1,27 @@
+export interface SystemInfo {
+  platform: 'android' | 'ios' | 'web'
+  userAgent: string
+  /** Gigabytes of memory and number of processor cores, where the browser tells them. */
+  memory?: number
+  cores?: number
+}
+
 /** The language that the phone or the browser is set to, as it names it. */
 export function systemLanguage(): string {
   return navigator.language || ''
+}
+
+export function systemInfo(): SystemInfo {
+  const { userAgent, hardwareConcurrency } = navigator
+  const platform = /Android/.test(userAgent) ? 'android' : /iPhone|iPad|iPod/.test(userAgent) ? 'ios' : 'web'
+  return { platform, userAgent, memory: (navigator as { deviceMemory?: number }).deviceMemory, cores: hardwareConcurrency }
+}
+
+/** A short or long buzz; nothing happens on devices that can't. */
+export function vibrate(milliseconds: number) {
+  try {
+    navigator.vibrate?.(milliseconds)
+  } catch {
+    // A browser may forbid it before the first tap.
+  }
 }

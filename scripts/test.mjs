@@ -1,0 +1,18 @@
+import { spawnSync } from 'node:child_process'
+import { findChromium } from './chromium.mjs'
+
+/** Every check of the project, in the order in which they fail fastest. */
+const STEPS = [
+  ['eslint', '.'],
+  ['vue-tsc', '--noEmit'],
+  ['vitest', 'run'],
+  ['vite', 'build'],
+  ['playwright', 'test'],
+]
+
+findChromium()
+for (const [tool, ...options] of STEPS) {
+  console.log(`\n> ${tool} ${options.join(' ')}`)
+  const { status } = spawnSync('npx', [tool, ...options], { stdio: 'inherit', env: { ...process.env, CI: process.env.CI ?? '' } })
+  if (status !== 0) process.exit(status ?? 1)
+}

@@ -1,0 +1,25 @@
+import { createRouter, createWebHashHistory } from 'vue-router'
+import { init, loadTexts } from '@/core/i18n'
+import { usePageStack } from '@/core/pageStack'
+import { routes } from './routes'
+
+declare module 'vue-router' {
+  interface RouteMeta {
+    title: string
+    texts?: readonly string[]
+    tab?: boolean
+  }
+}
+
+export const router = createRouter({ history: createWebHashHistory(), routes })
+
+usePageStack(router)
+
+/** A page shows with all its words: they load beside its code, and both are waited for. */
+const pending = new WeakMap<object, Promise<void>>()
+router.beforeEach((to) => {
+  const texts = init().then(() => loadTexts(to.meta.texts ?? []))
+  texts.catch(() => {})
+  pending.set(to, texts)
+})
+router.beforeResolve((to) => pending.get(to))

@@ -1,0 +1,55 @@
+import type { RouteRecordRaw } from 'vue-router'
+
+interface PageRoute {
+  path: string
+  /** Key under `app.navigation.pageTitle`. */
+  title: string
+  /** Namespaces that the page shows at once; they load together with its code. */
+  texts?: readonly string[]
+  page?: () => Promise<unknown>
+  tab?: boolean
+}
+
+const soon = () => import('./pages/ComingPage.vue')
+
+const PAGES: readonly PageRoute[] = [
+  { path: 'pages/index/index', title: 'index', tab: true },
+  { path: 'pages/learn/learn', title: 'learn', tab: true },
+  { path: 'pages/mascot-house/mascot-house', title: 'mascotHouse', tab: true },
+  { path: 'pages/profile/profile', title: 'profile', tab: true },
+
+  { path: 'pages/login/login', title: 'login' },
+  { path: 'pages/forgot-password/forgot-password', title: 'forgotPassword' },
+  { path: 'pages/account/account', title: 'account' },
+  { path: 'pages/divination/divination', title: 'divination' },
+  { path: 'pages/liuyao/liuyao', title: 'liuyao' },
+  { path: 'package-result/pages/result/result', title: 'result' },
+  { path: 'package-result/pages/liuyao-result/liuyao-result', title: 'liuyaoResult' },
+  { path: 'package-ai/pages/ai-chat/ai-chat', title: 'aiChat' },
+  { path: 'package-mascot/pages/shop/shop', title: 'shop' },
+  { path: 'package-mascot/pages/achievements/achievements', title: 'achievements' },
+  { path: 'package-mascot/pages/attract/attract', title: 'attract' },
+  { path: 'package-mascot/pages/history/history', title: 'history' },
+  { path: 'package-learn/pages/guide/guide', title: 'guide' },
+  { path: 'package-learn/pages/meihua-detail/meihua-detail', title: 'meihuaDetail' },
+  { path: 'package-gua/pages/gua-detail/gua-detail', title: 'guaDetail' },
+  { path: 'package-gua/pages/bagua-overview/bagua-overview', title: 'baguaOverview' },
+  { path: 'package-gua/pages/gua64-overview/gua64-overview', title: 'gua64Overview' },
+  { path: 'package-other/pages/about/about', title: 'about' },
+  { path: 'package-other/pages/agreement/agreement', title: 'agreement' },
+  { path: 'package-other/pages/privacy/privacy', title: 'privacy' },
+  { path: 'package-other/pages/disclaimer/disclaimer', title: 'disclaimer' },
+  { path: 'package-other/pages/legal/legal', title: 'legal' },
+]
+
+export const HOME = '/pages/index/index'
+
+/** The page that shows all pieces in all themes, for those who build the app. */
+const gallery: RouteRecordRaw[] = import.meta.env.DEV ? [{ path: '/gallery', component: () => import('./pages/GalleryPage.vue'), meta: { title: 'index' } }] : []
+
+export const routes: RouteRecordRaw[] = [
+  { path: '/', redirect: HOME },
+  ...PAGES.map(({ path, title, texts = [], page = soon, tab }) => ({ path: `/${path}`, component: page, meta: { title, texts, tab } }) as RouteRecordRaw),
+  ...gallery,
+  { path: '/:unknown(.*)*', component: () => import('./pages/UnknownPage.vue'), meta: { title: 'unknown', texts: [] } },
+]

@@ -1,0 +1,52 @@
+import { describe, expect, test } from 'vitest'
+import { LOCALE_CODES, type Locale } from '@/core/locales'
+
+type Pack = Record<string, unknown>
+
+const files = import.meta.glob<Pack>('../*/texts/*.json', { eager: true, import: 'default' })
+
+/** Where Chinese stands in the tables of the rules, its pack has only what they lack. */
+const packs = new Map<string, Partial<Record<Locale, Pack>>>()
+for (const [path, pack] of Object.entries(files)) {
+  const [, namespace, locale] = /([^/.]+)\.([^/.]+)\.json$/.exec(path)!
+  packs.set(namespace!, { ...packs.get(namespace!), [locale!]: pack })
+}
+
+function leaves(value: unknown, path = ''): [string, string][] {
+  if (typeof value === 'string') return [[path, value]]
+  return Object.entries(value as object).flatMap(([key, inner]) => leaves(inner, path ? `${path}.${key}` : key))
+}
+
+const placeholders = (text: string) => (text.match(/\{\w+\}/g) ?? []).sort().join()
+
+const FOREIGN: Record<Locale, RegExp> = {
+  'zh-CN': /[\u3040-\u30ff\uac00-\ud7af]/,
+  'en-US': /[\u3040-\u30ff\u3400-\u9fff\uac00-\ud7af]/,
+  'ja-JP': /[\uac00-\ud7af]/,
+  'ko-KR': /[\u3040-\u30ff]/,
+}
+
+describe.each([...packs])('%s', (_namespace, pack) => {
+  const locales = LOCALE_CODES.filter((locale) => pack[locale])
+  const texts = Object.fromEntries(locales.map((locale) => [locale, new Map(leaves(pack[locale]))])) as Record<Locale, Map<string, string>>
+  const translated = locales.filter((locale) => locale !== 'zh-CN')
+
+  test('has the same keys in every language', () => {
+    const model = [...texts[translated[0] ?? locales[0]!].keys()].sort()
+    for (const locale of translated) expect([...texts[locale].keys()].sort(), locale).toEqual(model)
+    if (texts['zh-CN']) expect([...texts['zh-CN'].keys()].filter((key) => !model.includes(key))).toEqual([])
+  })
+
+  test('has the same placeholders, no empty text and no text of another language', () => {
+    const faults = locales.flatMap((locale) =>
+      [...texts[locale]].flatMap(([key, text]) => {
+        const model = texts['en-US']?.get(key)
+        if (!text.trim() && locale !== 'zh-CN') return `${locale} ${key}: empty`
+        if (FOREIGN[locale].test(text)) return `${locale} ${key}: ${text}`
+        if (model !== undefined && text && placeholders(text) !== placeholders(model)) return `${locale} ${key}: placeholders`
+        return []
+      }),
+    )
+    expect(faults).toEqual([])
+  })
+})

@@ -1,0 +1,36 @@
+import { VERSION, VERSION_URL } from '@/core/config'
+import { t } from '@/core/i18n'
+import { getStorage, isRecord } from '@/core/storage'
+import { showDialog } from '@/platform/dialogs'
+import { getJson } from '@/platform/http'
+import { reloadApp } from '@/platform/screen'
+
+const DELAY = 1500
+let checked = false
+
+export function isNewer(version: string, than: string): boolean {
+  const [theirs, ours] = [version, than].map((text) => text.split('.').map(Number)) as [number[], number[]]
+  const at = theirs.findIndex((number, index) => number !== (ours[index] ?? 0))
+  return at >= 0 && theirs[at]! > (ours[at] ?? 0)
+}
+
+async function ask() {
+  const answer = await getJson(VERSION_URL)
+  if (!answer.ok || !isRecord(answer.body) || typeof answer.body.version !== 'string') return
+  const { version } = answer.body
+  if (!isNewer(version, VERSION)) return
+  const choice = await showDialog({
+    title: t('app.update.title'),
+    content: t('app.update.content', { version }),
+    confirmText: t('app.update.reload'),
+    cancelText: t('app.update.later'),
+  })
+  if (choice === 'confirmed') reloadApp()
+}
+
+/** Once a run, and only after the privacy terms were accepted: offers a newer version. Failures are silent. */
+export function checkForUpdate() {
+  if (checked || getStorage('privacyAgreed') !== true) return
+  checked = true
+  setTimeout(() => void ask(), DELAY)
+}

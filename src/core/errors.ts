@@ -1,0 +1,78 @@
+import { showDialog, showToast } from '@/platform/dialogs'
+import { t } from './i18n'
+import { createModuleLogger } from './logger'
+
+export type ErrorSeverity = 'low' | 'medium' | 'high' | 'critical'
+
+/** What went wrong, and the text under `utilsAuth` that says so to the user. */
+const FRIENDLY = {
+  NETWORK_ERROR: 'networkConnectionFailed',
+  TIMEOUT_ERROR: 'requestTimeout',
+  VALIDATION_ERROR: 'invalidInput',
+  NOT_FOUND_ERROR: 'notFound',
+  STORAGE_ERROR: 'storageFailed',
+  CALCULATION_ERROR: 'calculationFailed',
+  PERMISSION_ERROR: 'permissionDenied',
+  AUTH_ERROR: 'authFailed',
+} as const
+
+export class AppError extends Error {
+  override readonly name = 'AppError'
+  readonly timestamp = new Date().toISOString()
+
+  constructor(
+    readonly type: string,
+    message: string,
+    readonly details: Record<string, unknown> = {},
+    readonly severity: ErrorSeverity = 'medium',
+  ) {
+    super(message)
+  }
+}
+
+interface Report {
+  error: AppError
+  context?: unknown
+}
+
+const KEPT = 100
+const logger = createModuleLogger('ErrorHandler')
+const reports: Report[] = []
+
+export const recentErrors = (): readonly Report[] => reports
+
+function severityOf(message: string): ErrorSeverity {
+  if (/critical|fatal/i.test(message)) return 'critical'
+  return /error|failed/i.test(message) ? 'high' : 'medium'
+}
+
+function toAppError(error: unknown): AppError {
+  if (error instanceof AppError) return error
+  const message = (error instanceof Error ? error.message : typeof error === 'string' ? error : '') || t('utilsAuth.unknownError', null, '未知错误')
+  return new AppError('SYSTEM_ERROR', message, {}, severityOf(message))
+}
+
+export function friendlyMessage(type: string): string {
+  const key = Object.hasOwn(FRIENDLY, type) ? FRIENDLY[type as keyof typeof FRIENDLY] : 'operationFailed'
+  return t(`utilsAuth.${key}`, null, '操作失败，请稍后重试')
+}
+
+/** Takes any failure: logs it, and tells the user when it is grave enough. Never throws. */
+export function handleError(failure: unknown, context?: string | Record<string, unknown>): AppError {
+  const error = toAppError(failure)
+  reports.push({ error, context })
+  if (reports.length > KEPT) reports.shift()
+
+  const facts = { type: error.type, context }
+  if (error.severity === 'low') logger.warn(error.message, facts)
+  else logger.error(error.message, facts)
+  if (error.severity === 'high') void showToast(friendlyMessage(error.type), { duration: 2500 })
+  if (error.severity === 'critical') {
+    void showDialog({
+      title: t('utilsAuth.modalTitle', null, '操作失败'),
+      content: friendlyMessage(error.type),
+      confirmText: t('common.confirm', null, '确定'),
+    })
+  }
+  return error
+}

@@ -1,0 +1,60 @@
+import { createModuleLogger } from './logger'
+
+/** What is told across rooms, with what comes along. */
+export interface AppEvents {
+  'app:user-login': unknown
+  'app:user-logout': undefined
+  'app:theme-change': { themeKey: string }
+  'app:effects-quality-change': { quality: 'high' | 'low'; userOverride: true }
+  'app:locale-changed': { locale: string; before: string }
+  'app:show': undefined
+  'app:hide': undefined
+  'achievement:unlock': AchievementNotice
+  'achievement:toast': { achievement: AchievementNotice; timestamp: number }
+  'achievement:claimed': { achievementId: string }
+  'achievement:updated': undefined
+  'mascot:levelup': { mascotId: string; oldLevel: number; newLevel: number }
+  guide_complete: { page: string } | undefined
+  'index:checkin-success': { continuousDays: number; totalDays: number; sum: number }
+  'settings:timezone-changed': undefined
+  'profile:open-timezone-picker': undefined
+  'history:changed': { what: 'history' | 'favorites' }
+}
+
+export interface AchievementNotice {
+  id: string
+  title: string
+  desc?: string
+  icon?: string
+  rarity?: string
+  reward?: unknown
+  hint?: string
+}
+
+type Handler<T> = (payload: T) => void
+
+const logger = createModuleLogger('EventBus')
+const handlers = new Map<keyof AppEvents, Handler<never>[]>()
+
+/** Hears an event until the returned function is called. */
+export function on<E extends keyof AppEvents>(event: E, handler: Handler<AppEvents[E]>): () => void {
+  const entry = (payload: AppEvents[E]) => handler(payload)
+  handlers.set(event, [...(handlers.get(event) ?? []), entry])
+  return () => handlers.set(event, (handlers.get(event) ?? []).filter((other) => other !== entry))
+}
+
+/** Calls everybody who hears the event now, in order; one that fails stops nobody. */
+export function emit<E extends keyof AppEvents>(event: E, ...payload: undefined extends AppEvents[E] ? [AppEvents[E]?] : [AppEvents[E]]) {
+  for (const handler of handlers.get(event) ?? []) {
+    try {
+      handler(payload[0] as never)
+    } catch (error) {
+      logger.error('EventBus error:', { event, error: String(error) })
+    }
+  }
+}
+
+/** Announces unlocked achievements, one after the other. */
+export function emitAchievement(notices: AchievementNotice | readonly AchievementNotice[]) {
+  for (const notice of [notices].flat() as AchievementNotice[]) if (notice?.id) emit('achievement:unlock', notice)
+}

@@ -1,0 +1,58 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { useFakeStorage } from '@/platform/fakeStorage'
+import * as store from './historyStore'
+import { getSettings, saveSettings } from './settings'
+
+beforeEach(() => void useFakeStorage())
+
+const cast = (question: string) => {
+  const record = { question }
+  expect(store.addHistoryRecord(record)).toBe(true)
+  return record as unknown as store.HistoryRecord
+}
+
+test('a reading is found again, starred, changed and deleted', () => {
+  const [first, second] = [cast('one'), cast('two')]
+  expect(first.id).toMatch(/^div_\d+_[0-9a-z]{9}$/)
+  expect(store.getHistory().list.map((record) => record.question)).toEqual(['two', 'one'])
+  expect(store.toggleFavorite(first.id)).toEqual({ success: true, isFavorite: true })
+  expect(store.updateHistoryRecord(first.id, { waiying: '鸟鸣' })).toBe(true)
+  expect(store.getFavorites().list).toMatchObject([{ question: 'one', waiying: '鸟鸣' }])
+
+  expect(store.deleteHistoryRecord(first.id)).toBe(true)
+  expect(store.deleteHistoryRecord(first.id)).toBe(false)
+  expect(store.getHistoryById(first.id)).toBeNull()
+  expect(store.getHistory()).toMatchObject({ total: 1, hasMore: false, list: [{ id: second.id }] })
+  expect(store.getFavorites().total).toBe(0)
+})
+
+test('lists that cannot be read are left as they are', () => {
+  const broken = { velmora_history: '[{"id":', velmora_favorites: '{"a":1}', velmora_settings: 'x' }
+  const kept = useFakeStorage(broken)
+  expect(store.addHistoryRecord({ question: 'new' })).toBe(false)
+  expect(store.toggleFavorite('div_1')).toEqual({ success: false, isFavorite: false })
+  expect(store.getFavorites().list).toEqual([])
+  expect(getSettings().timeZone).toEqual({ mode: 'auto', tz: '' })
+  expect(saveSettings({ timeZone: { mode: 'manual', tz: 'Asia/Tokyo' } })).toBe(false)
+  expect(kept).toMatchObject(broken)
+})
+
+test('the store keeps a hundred readings, and a hundred graves beside them', () => {
+  const entry = (id: number, deletedAt?: number) => ({ id: `r${id}`, createTime: 1, ...(deletedAt && { deletedAt }) })
+  const many = Array.from({ length: 130 }, (_, id) => [entry(id), entry(id + 1000, 5)]).flat()
+  expect(store.replaceHistoryList([null, { id: 'no time' }, ...many])).toBe(true)
+  expect(store.getHistory(2, 60)).toMatchObject({ total: 100, hasMore: false })
+  expect(JSON.parse(localStorage.getItem('velmora_history')!)).toHaveLength(200)
+})
+
+test('stars of deleted readings do not count towards the limit', () => {
+  const record = cast('starred')
+  localStorage.setItem('velmora_favorites', JSON.stringify(Array.from({ length: 200 }, (_, id) => `gone${id}`)))
+  expect(store.toggleFavorite(record.id)).toEqual({ success: true, isFavorite: true })
+})
+
+test('a full device is told as a failure', () => {
+  vi.stubGlobal('localStorage', { getItem: () => null, setItem: () => { throw new Error('full') } })
+  expect(store.addHistoryRecord({})).toBe(false)
+  expect(saveSettings({ fontSize: 'large' })).toBe(false)
+})

@@ -1,0 +1,81 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { useFakeStorage } from '@/platform/fakeStorage'
+
+type I18n = typeof import('./i18n')
+let i18n: I18n
+
+const FILES = {
+  './room/texts/greet.zh-CN.json': { hello: '你好，{name}', list: ['一', '二'], only: '仅中文' },
+  './room/texts/greet.en-US.json': { hello: 'Hello {name}, {name}', list: ['one', 'two'], empty: '' },
+  './room/texts/greet.ja-JP.json': { hello: 'こんにちは' },
+}
+
+function files(broken: string[] = []) {
+  return Object.fromEntries(
+    Object.entries(FILES).map(([path, texts]) => [path, vi.fn(async () => (broken.includes(path) ? Promise.reject(new Error('offline')) : { default: texts }))]),
+  )
+}
+
+beforeEach(async () => {
+  vi.resetModules()
+  vi.stubGlobal('navigator', { language: 'fr-FR' })
+  useFakeStorage()
+  i18n = await import('./i18n')
+})
+
+test('a text comes in the language in use, with its values filled in literally', async () => {
+  i18n.registerTextFiles(files())
+  i18n.holdTexts(() => ['greet'])
+  expect(i18n.t('greet.hello', { name: 'x' }, '{name}')).toBe('{name}')
+  await i18n.init('en-US')
+  expect(i18n.t('greet.hello', { name: '$&' })).toBe('Hello $&, $&')
+  expect(i18n.t('greet.list.1')).toBe('two')
+  expect(i18n.t('greet.hello.length.x', null, 'fallback')).toBe('fallback')
+  expect(i18n.t('greet.constructor')).toBe('greet.constructor')
+  expect(i18n.getRaw('greet.empty', 'x')).toBe('')
+  expect(i18n.t('greet.empty', null, 'x')).toBe('x')
+})
+
+test('only the language in use is downloaded', async () => {
+  const given = files()
+  i18n.registerTextFiles(given)
+  i18n.holdTexts(() => ['greet'])
+  await i18n.init('ja-JP')
+  expect(given['./room/texts/greet.ja-JP.json']).toHaveBeenCalledOnce()
+  expect(given['./room/texts/greet.en-US.json']).not.toHaveBeenCalled()
+})
+
+test('a language that cannot be had is covered by English, and a change to it is refused', async () => {
+  i18n.registerTextFiles(files(['./room/texts/greet.ja-JP.json', './room/texts/greet.zh-CN.json']))
+  i18n.holdTexts(() => ['greet'])
+  await i18n.init('ja-JP')
+  expect(i18n.t('greet.list.0')).toBe('one')
+  expect(await i18n.setLocale('zh-CN')).toBe(false)
+  expect(i18n.getLocale()).toBe('ja-JP')
+})
+
+test('a choice made while the app starts is kept', async () => {
+  i18n.registerTextFiles(files())
+  const heard = vi.fn()
+  i18n.onChange(heard)
+  const starting = i18n.init('ja-JP')
+  const switched = i18n.setLocale('en-US')
+  await Promise.all([starting, i18n.init('zh-CN'), switched])
+  expect(i18n.getLocale()).toBe('en-US')
+  expect(localStorage.getItem('app_locale')).toBe('"en-US"')
+  expect(heard).toHaveBeenCalledExactlyOnceWith('en-US', 'ja-JP')
+  expect(await i18n.setLocale('xx')).toBe(false)
+})
+
+test.each([
+  ['zh_TW', 'zh-CN'],
+  ['en-GB', 'en-US'],
+  ['ko', 'ko-KR'],
+  ['fr-FR', 'zh-CN'],
+  ['', 'zh-CN'],
+])('a phone set to "%s" starts in %s', async (language, locale) => {
+  vi.stubGlobal('navigator', { language })
+  useFakeStorage({ app_locale: '"xx-XX"' })
+  await i18n.init()
+  expect(i18n.getLocale()).toBe(locale)
+})

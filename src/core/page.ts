@@ -1,0 +1,40 @@
+import { type InjectionKey, type ShallowRef, inject, onScopeDispose, watch } from 'vue'
+import type { PageFrame } from './pageStack'
+
+export interface PageContext {
+  frame: PageFrame
+  /** The page lies on top and the app is in the foreground. */
+  visible: Readonly<ShallowRef<boolean>>
+  /** Gives the title of the window while the page is on top. */
+  title: ShallowRef<() => string>
+}
+
+export const PAGE: InjectionKey<PageContext> = Symbol('page')
+
+function usePage(): PageContext {
+  const page = inject(PAGE)
+  if (!page) throw new Error('Only a page and its parts can use this.')
+  return page
+}
+
+/** Runs right after the page has loaded, and whenever it comes back to the top. */
+export function onPageShow(hook: () => void) {
+  watch(usePage().visible, (visible) => visible && hook(), { immediate: true, flush: 'post' })
+}
+
+/** Runs when another page covers this one, or the app leaves the foreground. */
+export function onPageHide(hook: () => void) {
+  watch(usePage().visible, (visible) => !visible && hook())
+}
+
+/** A hook that answers true keeps the page when the back button is pressed. */
+export function onBackPress(hook: () => boolean) {
+  const { backHooks } = usePage().frame
+  backHooks.add(hook)
+  onScopeDispose(() => backHooks.delete(hook))
+}
+
+/** For a page whose title depends on more than its route. */
+export function usePageTitle(title: () => string) {
+  usePage().title.value = title
+}

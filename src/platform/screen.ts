@@ -1,0 +1,39 @@
+/** Title, bars and root classes of the window that the app runs in. */
+
+export function setWindowTitle(title: string) {
+  document.title = title
+}
+
+export function setWindowLanguage(code: string) {
+  document.documentElement.lang = code
+}
+
+export function setSystemBarColor(color: string) {
+  document.querySelector('meta[name="theme-color"]')?.setAttribute('content', color)
+}
+
+/** Gives the root one class of a family, such as `theme-…`, and takes the others away. */
+export function setRootClass(family: string, name: string) {
+  const { classList } = document.documentElement
+  for (const other of [...classList]) if (other.startsWith(family)) classList.remove(other)
+  classList.add(family + name)
+}
+
+export function toggleRootClass(name: string, on: boolean) {
+  document.documentElement.classList.toggle(name, on)
+}
+
+export function onVisibilityChange(listener: (visible: boolean) => void): () => void {
+  const hear = () => listener(document.visibilityState === 'visible')
+  document.addEventListener('visibilitychange', hear)
+  return () => document.removeEventListener('visibilitychange', hear)
+}
+
+export function reloadApp() {
+  location.reload()
+}
+
+/** The address that the app is served from, for links that lead back to it. */
+export function appAddress(): string {
+  return location.origin + location.pathname
+}
