@@ -12,3 +12,11 @@ export function getBusinessDate(time: number | Date = Date.now()): string {
   const date = deviceDate(time)
   return date ? `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}` : ''
 }
+
+const dayStart = (date: string) => (/^\d{4}-\d{2}-\d{2}$/.test(date) ? Date.parse(`${date}T00:00:00Z`) : NaN)
+
+/** Whole days from one such date to the other, negative when the second is earlier; null unless both are dates. */
+export function differenceInBusinessDays(from: string, to: string): number | null {
+  const days = Math.round((dayStart(to) - dayStart(from)) / 86_400_000)
+  return Number.isNaN(days) ? null : days
+}
