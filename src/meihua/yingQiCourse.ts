@@ -1,6 +1,6 @@
 import { type MeihuaHexagram, type MeihuaTrigram, type MutualHexagram } from './meihuaFigures'
-import { combineHuRelations, explanationOf, getShengKeRelation, isFavourable, relationWord } from './yingQiRelation'
-import { TRENDS, type Trend, type YingQiRelation } from './yingQiTables'
+import { combineHuRelations, getShengKeRelation, isFavourable, relationWord } from './yingQiRelation'
+import { SHENGKE_YINGQI_EXPLANATION, TRENDS, type Trend, type YingQiRelation } from './yingQiTables'
 
 export interface MutualStage {
   name: string
@@ -45,7 +45,7 @@ const STAGE_ADVICE = [
 ] as const
 
 function stage(part: keyof typeof STAGES, relation: YingQiRelation, gua: Partial<MeihuaHexagram> | null = null): YingQiStage {
-  return { ...STAGES[part], gua, ...relationWord(relation), explain: explanationOf(relation) }
+  return { ...STAGES[part], gua, ...relationWord(relation), explain: SHENGKE_YINGQI_EXPLANATION[relation] }
 }
 
 /** A matter runs from the main through the mutual to the changed hexagram, each measured against the body. */

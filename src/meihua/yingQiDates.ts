@@ -36,11 +36,11 @@ const PHASE_OF_BRANCH = new Map(
 
 const twoDigits = (number: number) => String(number).padStart(2, '0')
 
-export function formatDate(date: Date): string {
+function formatDate(date: Date): string {
   return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`
 }
 
-export function getWeekday(date: Date): string {
+function getWeekday(date: Date): string {
   return `星期${'日一二三四五六'[date.getDay()]}`
 }
 

@@ -2,8 +2,17 @@ import { solarToLunarSafe } from '@/calendar/lunarCalendar'
 import { type Phase } from '@/hexagrams/baguaTable'
 import { getGuaWangShuaiByGanZhiMonth, type WangShuai } from './guaQi'
 import { type MeihuaTrigram, WUXING_RELATION } from './meihuaFigures'
-import { explanationOf, getShengKeRelation, isFavourable, relationWord } from './yingQiRelation'
-import { GUAQI_WANGSHUAI, type PhaseTimes, WANGSHUAI_CLASS, WUXING_CLASS, WUXING_TIME_MAPPING, type YingQiRelation, rowOf } from './yingQiTables'
+import { getShengKeRelation, isFavourable, relationWord } from './yingQiRelation'
+import {
+  GUAQI_WANGSHUAI,
+  type PhaseTimes,
+  SHENGKE_YINGQI_EXPLANATION,
+  WANGSHUAI_CLASS,
+  WUXING_CLASS,
+  WUXING_TIME_MAPPING,
+  type YingQiRelation,
+  rowOf,
+} from './yingQiTables'
 
 export interface PhaseTag {
   name: string
@@ -40,7 +49,7 @@ function phaseTag(phase: Phase, type: string): PhaseTag {
 }
 
 function relationParts(relation: YingQiRelation) {
-  return { ...relationWord(relation), isAuspicious: isFavourable(relation), relationExplain: explanationOf(relation) }
+  return { ...relationWord(relation), isAuspicious: isFavourable(relation), relationExplain: SHENGKE_YINGQI_EXPLANATION[relation] }
 }
 
 function strengthParts(level: WangShuai) {

@@ -1,5 +1,5 @@
 import { type MeihuaTrigram, WUXING_RELATION } from './meihuaFigures'
-import { RELATION_CLASS, SHENGKE_YINGQI_EXPLANATION, type YingQiRelation, rowOf } from './yingQiTables'
+import { RELATION_CLASS, type YingQiRelation, rowOf } from './yingQiTables'
 
 type HasPhase = Partial<Pick<MeihuaTrigram, 'wuxing'>> | null | undefined
 
@@ -27,8 +27,4 @@ export function isFavourable(relation: YingQiRelation) {
 /** The relation as records carry it: the word with its style class. */
 export function relationWord(relation: YingQiRelation) {
   return { relation, relationClass: RELATION_CLASS[relation] }
-}
-
-export function explanationOf(relation: YingQiRelation) {
-  return SHENGKE_YINGQI_EXPLANATION[relation]
 }
