@@ -13,7 +13,7 @@ interface PageRoute {
 const soon = () => import('./pages/ComingPage.vue')
 
 const PAGES: readonly PageRoute[] = [
-  { path: 'pages/index/index', title: 'index', tab: true },
+  { path: 'pages/index/index', title: 'index', tab: true, texts: ['index', 'indexPage', 'liuyaoHome', 'ganzhiData'], page: () => import('@/home/pages/IndexPage.vue') },
   { path: 'pages/learn/learn', title: 'learn', tab: true },
   { path: 'pages/mascot-house/mascot-house', title: 'mascotHouse', tab: true },
   { path: 'pages/profile/profile', title: 'profile', tab: true },
