@@ -1,0 +1,203 @@
+import { describe, expect, test } from 'vitest'
+import type { Defect, FindingKey, Grade, LiuyaoAnalysis, LiuyaoPan, Tendency, Zhi } from '../types'
+import { _internal, buildPlain } from './liuyaoPlain'
+import { localizePlain, PLAIN_TABLES } from './liuyaoPlainEn'
+import type { Pair } from './pair'
+import type { PlainMatter } from './plainMatters'
+import { plainProcessTypes } from './plainProcesses'
+import { plainRelations } from './plainRelations'
+import { plainRules } from './plainRules'
+import { plainSubs } from './plainSubs'
+
+interface Signs {
+  matter?: string
+  tone?: Tendency
+  /** Null for a board without a use god. */
+  yong?: Grade | null
+  hidden?: boolean
+  defects?: Defect[]
+  shi?: Grade
+  shiDefects?: Defect[]
+  findings?: FindingKey[]
+  monthZhi?: Zhi | null
+  castMonth?: number
+  body?: string
+  months?: string[]
+}
+
+/** A reading's input, reduced to what the plain reading looks at. */
+function signs(given: Signs): [LiuyaoPan, LiuyaoAnalysis] {
+  const { matter = 'qiucai', tone = 'neutral', yong = '中和', hidden, defects = [], shi = '中和', shiDefects = [], findings = [] } = given
+  const { monthZhi = '寅', castMonth = 2, body = '', months = [] } = given
+  const present = { present: true, source: hidden ? '伏神' : '本卦', xunKong: defects.includes('旬空'), yuePo: defects.includes('月破') }
+  const pan = {
+    rows: [],
+    yongShenConfig: { categoryId: matter },
+    yongShen: yong ? present : { present: false, source: null },
+    calendar: { monthZhi, castCivil: { year: 2026, month: castMonth, day: 2 } },
+  }
+  const analysis = {
+    yongShenCard: { main: yong ? `妻财寅 · 二爻 · 安静 · ${yong}` : '用神不上卦（以世爻参断）', defects },
+    shiCard: { main: `世爻兄弟子 · ${shi}`, defects: shiDefects },
+    findings: findings.map((key) => ({ key })),
+    timing: yong ? { body, months } : null,
+    conclusion: { tendency: tone },
+  }
+  return [pan as unknown as LiuyaoPan, analysis as unknown as LiuyaoAnalysis]
+}
+
+const read = (given: Signs) => buildPlain(...signs(given))!
+
+/** Fixed order, so that a failure can be repeated. */
+function* everySituation(): Generator<Signs> {
+  const defects: Defect[][] = [[], ['旬空'], ['月破'], ['入墓'], ['旬空', '入墓']]
+  const relations = [undefined, ...Object.keys(plainRelations)]
+  const courses = [undefined, ...plainProcessTypes.map(({ key }) => key)]
+  let turn = 0
+  for (const tone of ['good', 'bad', 'neutral'] as const) {
+    for (const yong of ['旺', '衰弱', null] as const) {
+      for (const yongDefects of yong ? defects : [[]]) {
+        for (const relation of relations) {
+          for (const course of courses) {
+            turn++
+            for (const shiDefects of tone === 'neutral' ? [defects[turn % 4]!] : defects.slice(0, 4)) {
+              const findings = [relation && `yongShiRelation.${relation}`, course].filter(Boolean) as FindingKey[]
+              const months = turn % 2 ? ['寅月（用神值月，应事之期）', '卯月（冲用神之月，事易应）'] : ['酉月（用神值月，应事之期）']
+              const body = turn % 3 ? '' : '待填实（甲戌日，约3月5日）或冲空（庚辰日，约3月11日）'
+              yield { tone, yong, defects: yongDefects, shiDefects, shi: turn % 2 ? '偏弱' : '旺', findings, months, body, hidden: turn % 7 === 0 }
+            }
+          }
+        }
+      }
+    }
+  }
+}
+
+const CHINESE = /[\p{Script=Han}，。；：、（）]/u
+const matters = Object.keys(plainRules) as PlainMatter[]
+
+describe('the texts', () => {
+  const pairs: Pair<string | readonly string[]>[] = []
+  const collect = (table: object): unknown => ('zh' in table ? pairs.push(table as (typeof pairs)[number]) : Object.values(table).map((part) => typeof part === 'object' && collect(part)))
+  collect(PLAIN_TABLES)
+  const texts = pairs.flatMap(({ zh, en }) => [zh].flat().map((chinese, index) => [chinese, [en].flat()[index]!] as const))
+
+  test('stand in both languages, each free of the other', () => {
+    expect(texts.filter(([zh, en]) => !CHINESE.test(zh) || !/[a-z]/.test(en) || CHINESE.test(en) || /[A-Za-z]/.test(zh))).toEqual([])
+  })
+
+  test('end alike: a Chinese sentence with a stop is an English one', () => {
+    expect(texts.filter(([zh, en]) => /。$/.test(zh) !== /[.”]$/.test(en))).toEqual([])
+  })
+
+  test('have one English form each', () => {
+    const english = new Map<string, string>()
+    const torn = texts.filter(([zh, en]) => (english.get(zh) ?? en) !== en || !english.set(zh, en))
+    expect(torn).toEqual([])
+  })
+
+  test('give every badge an outlook and an advice', () => {
+    const badges = Object.values(plainRules).flatMap((rules) => rules.flatMap(({ zh, en }) => [zh[0], en[0]]))
+    expect(badges.filter((badge) => badge.split(' · ').length !== 2)).toEqual([])
+  })
+})
+
+test.each(matters)('every situation gives a whole reading about %s, in English too, and no verdict is idle', (matter) => {
+  const shapes = new Set<string>()
+  const verdicts = new Set<string>()
+  const english = new Set<string>()
+  for (const situation of everySituation()) {
+    const reading = read({ ...situation, matter })
+    const { headline, sub, badge, when, whenRisk, riskText, reasons, conditions, actions, facts } = localizePlain(reading)
+    shapes.add([reasons.length, conditions.length, actions.length, facts.length].join())
+    verdicts.add(reading.headline).add(reading.sub)
+    for (const text of [headline, sub, badge, when, whenRisk, riskText]) english.add(text)
+    for (const part of [...reasons, ...conditions, ...actions, ...facts]) for (const text of Object.values(part)) english.add(text)
+  }
+  expect([...shapes]).toEqual(['3,2,3,4'])
+  expect([...english].filter((text) => CHINESE.test(text))).toEqual([])
+  expect(verdicts).toEqual(new Set([...plainRules[matter].map(({ zh }) => zh[1]), ...plainSubs[matter].map(({ zh }) => zh)]))
+})
+
+test.each<[string, Signs, string]>([
+  ['a quiet body in void, whatever the tone', { matter: 'jibing', yong: '偏旺', defects: ['旬空'], findings: ['shiYing.bihe', 'liuChong'] }, '偏稳 · 等出空'],
+  ['money that first scatters', { matter: 'qiucai', tone: 'good', yong: '旺', findings: ['yongShiRelation.beike', 'chongToHe'] }, '能成 · 会反复'],
+  ['love in harmony', { matter: 'hunyin', tone: 'good', yong: '旺', findings: ['yongShiRelation.beike', 'liuHe'] }, '有可能 · 主动权在你'],
+  ['love in unrest', { matter: 'hunyin', tone: 'good', yong: '旺', findings: ['yongShiRelation.beike', 'liuChong'] }, '有转机 · 先主动'],
+  ['changeable weather, whatever the tone', { matter: 'tianshi', tone: 'bad', findings: ['fanYin'] }, '有反复 · 带伞'],
+  ['a good home for a shaken asker', { matter: 'zhufang', tone: 'bad', yong: '旺', shiDefects: ['日破'], findings: ['yongShiRelation.keFu'] }, '房可看 · 先解自身'],
+  ['a machine on the mend', { matter: 'guzhang', tone: 'good', defects: ['旬空'], findings: ['yongShiRelation.bihe'] }, '可恢复 · 先检修'],
+  ['an old reading about wealth', { matter: 'wealth', tone: 'good', yong: '旺', findings: ['yongShiRelation.sheng'] }, '偏顺 · 等结果'],
+  ['an unknown matter going well', { matter: 'abc', tone: 'good', findings: ['yongShiRelation.beike'] }, '偏向顺利 · 主动权在你'],
+  ['an unknown matter held up', { matter: 'abc', tone: 'bad', defects: ['旬空'] }, '短期受阻 · 等环节'],
+])('the badge of %s', (_, given, badge) => {
+  expect(read(given).badge).toBe(badge)
+})
+
+describe('reasons, actions and risk', () => {
+  test('an absent use god leaves the asker and no date', () => {
+    const reading = read({ yong: null })
+    expect(reading.reasons[0]!.title).toBe('关键因素没有直接出现')
+    expect(reading).toMatchObject({ when: '暂无明确时间窗，先看下一次进展', whenRisk: '' })
+    expect(reading.facts[1]).toEqual({ k: '关键在谁', v: '关键在你自己的状态' })
+  })
+
+  test('a use god both void and broken counts as void throughout', () => {
+    const reading = read({ matter: 'qiucai', defects: ['月破', '旬空'] })
+    expect(reading.reasons[0]!.title).toBe('关键环节还没落地')
+    expect(reading.actions[0]!.title).toBe('先补上卡住的那一环')
+    expect(reading.riskText).toBe('把口头答应当成已经到账')
+  })
+
+  test.each([
+    ['qiucai', '对方还有保留'],
+    ['jibing', '病情还有反复'],
+    ['guzhang', '设备还有隐患'],
+  ])('a good verdict on %s tells pressure gently', (matter, title) => {
+    const findings: FindingKey[] = ['yongShiRelation.keZi']
+    expect(read({ matter, tone: 'good', findings }).reasons[1]!.title).toBe(title)
+    expect(read({ matter, tone: 'bad', findings }).reasons[1]!.title).toBe('福神制住压力')
+  })
+
+  test('the matter itself speaks before the other side', () => {
+    expect(read({ findings: ['shiYing.sheng', 'yongShiRelation.beike'] }).reasons[1]!.title).toBe('主动权在你')
+  })
+})
+
+describe('time', () => {
+  test.each<[string, Signs, string, string]>([
+    ['two dated days', { body: '填实（约3月15日）、冲空（约 3 月 21 日）' }, '3月15日前后', '次选 3月21日前后'],
+    ['one day named twice', { body: '约3月15日或约3月15日' }, '3月15日前后', ''],
+    ['a day after the turn of the year', { monthZhi: '子', castMonth: 12, body: '约1月8日' }, '明年1月8日前后', ''],
+    ['a day in the year that has just begun', { monthZhi: '子', castMonth: 1, body: '约1月4日' }, '1月4日前后', ''],
+    ['a month in the year that has just begun', { monthZhi: '子', castMonth: 1, months: ['寅月（用神值月，应事之期）'] }, '约 2 月前后', ''],
+    ['the month after next, next year', { monthZhi: '亥', months: ['丑月（用神值月，应事之期）'] }, '明年 1 月前后', ''],
+    ['a near month and a risky one', { months: ['卯月（用神值月，应事之期）', '辰月（用神入墓之月，宜防）'] }, '下个月前后', '约 4 月前后容易卡一次'],
+    ['a far month', { months: ['申月（冲用神之月，事易应）'] }, '近期没有明显应期；较远的参考在约 8 月前后（参考意义有限）', ''],
+    ['a board without a month', { monthZhi: null, months: ['巳月（用神值月，应事之期）'] }, '近期没有明显应期；较远的参考在5 月前后（参考意义有限）', ''],
+    ['months that turn nothing', { months: ['卯月（用神长生之月，气机来复）', '卯月', '用神值月'] }, '暂无明确时间窗，先看下一次进展', ''],
+  ])('%s', (_, given, when, whenRisk) => {
+    expect(read(given)).toMatchObject({ when, whenRisk })
+  })
+
+  test('a risky month is a condition of its own', () => {
+    const { conditions } = read({ months: ['寅月（用神值月，应事之期）', '卯月（冲用神之月，事易应）'] })
+    expect(conditions.map((condition) => condition.if)).toEqual(['如果这个月前后还没有动静', '如果到了下个月前后'])
+  })
+
+  test('the windows name the branches of their months', () => {
+    const windows = _internal.windowsOf(...signs({ months: ['酉月（用神值月，应事之期）', '卯月（冲用神之月，事易应）'] }))
+    expect(windows).toEqual({ days: [], near: { zhi: '卯', label: '下个月前后' }, far: { zhi: '酉', label: '约 9 月前后' }, risk: null })
+  })
+})
+
+test('without a board or an analysis there is no reading', () => {
+  const [pan, analysis] = signs({})
+  expect(buildPlain(null, analysis)).toBeNull()
+  expect(buildPlain(pan, null)).toBeNull()
+  expect(buildPlain({ ...pan, rows: undefined } as never, analysis)).toBeNull()
+})
+
+test('a board and an analysis with nothing in them still read', () => {
+  expect(buildPlain({ rows: [] } as never, {} as never)).toMatchObject({ categoryId: '', tone: 'neutral', badge: '还有变数 · 先看信号' })
+})
