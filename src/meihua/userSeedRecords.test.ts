@@ -1,0 +1,41 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { useFakeStorage } from '@/platform/fakeStorage'
+import { ensureRegisterDate, getRegisterDate, getUserSeed, mergeUserSeed, recordCheckInSeed, setRegisterDate } from './userSeedRecords'
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2024, 2, 1, 9) })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+test('the seed grows by a digit a day and keeps each check-in', () => {
+  const store = useFakeStorage()
+  ensureRegisterDate()
+  expect(getUserSeed()).toBe('0')
+  recordCheckInSeed(4)
+  vi.setSystemTime(new Date(2024, 2, 4, 9))
+  ensureRegisterDate()
+  expect(getUserSeed()).toBe('4000')
+  expect(mergeUserSeed('1200')).toBe('4200')
+  expect(recordCheckInSeed(8)).toBe('4208')
+  expect(store).toEqual({ userSeed: '"4208"', registerDate: '"2024-03-01"' })
+})
+
+test('nothing empties the register date', () => {
+  useFakeStorage({ registerDate: '"2024-02-01"' })
+  for (const date of ['', null, undefined, 'yesterday']) expect(setRegisterDate(date)).toBe(false)
+  expect(getRegisterDate()).toBe('2024-02-01')
+  setRegisterDate('2024-01-31')
+  expect(getRegisterDate()).toBe('2024-01-31')
+})
+
+test('what can not be read is not written over', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const broken = { userSeed: '"12', registerDate: '"2024' }
+  const store = useFakeStorage(broken)
+  ensureRegisterDate()
+  expect([getUserSeed(), recordCheckInSeed(3), mergeUserSeed('45')]).toEqual(['', '', ''])
+  expect(store).toEqual(broken)
+})
