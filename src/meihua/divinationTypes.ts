@@ -1,0 +1,95 @@
+import { LOW_FREQUENCY_ORDER, TYPE_ROWS, type TypeFrequency } from './divinationTypeTable'
+import { type CastFigures, type DivinationTypeRules, dominantTrigram, entryOf, RELATION_VERDICT, TRIGRAM_ADVICE } from './matterRules'
+import { type TiYong, WUXING_RELATION } from './meihuaFigures'
+import texts from './texts/divinationData.zh-CN.json'
+
+export type { DivinationTypeRules } from './matterRules'
+
+/** A matter to ask about, with the rules of its reading. */
+export interface DivinationType {
+  id: string
+  name: string
+  originalName: string
+  icon: string
+  frequency: TypeFrequency
+  category: string
+  description: string
+  defaultQuestion?: string
+  rules: DivinationTypeRules
+  examples: readonly string[]
+}
+
+export type DivinationTypeSummary = Pick<DivinationType, 'id' | 'name' | 'icon' | 'description' | 'frequency' | 'examples'>
+
+/** The words that readings share, in Chinese. */
+export const SHARED_TEXTS = texts.shared
+
+const RULES = texts as unknown as Readonly<Record<string, DivinationTypeRules>>
+
+export const DIVINATION_TYPES: readonly DivinationType[] = TYPE_ROWS.map(({ examples, ...row }) => ({ ...row, rules: RULES[row.id]!, examples }))
+
+const FALLBACK_TYPE = DIVINATION_TYPES.find(({ id }) => id === 'renshi')!
+
+/** The type of an id, else the one on dealings with people, which fits any question. */
+export function getDivinationTypeById(id?: string): DivinationType {
+  return DIVINATION_TYPES.find((type) => type.id === id) ?? FALLBACK_TYPE
+}
+
+export function getAllDivinationTypes(): DivinationTypeSummary[] {
+  return DIVINATION_TYPES.map(({ id, name, icon, description, frequency, examples }) => ({ id, name, icon, description, frequency, examples }))
+}
+
+export function getTypesByFrequency(frequency: string): DivinationType[] {
+  return DIVINATION_TYPES.filter((type) => type.frequency === frequency)
+}
+
+export const getHighFrequencyTypes = () => getTypesByFrequency('high')
+
+export function getLowFrequencyTypes(): DivinationType[] {
+  const rank = ({ id }: DivinationType) => LOW_FREQUENCY_ORDER.indexOf(id)
+  return getTypesByFrequency('low').sort((one, other) => rank(one) - rank(other))
+}
+
+// ---------- The reading in Chinese ----------
+
+function weather(cast: CastFigures) {
+  const word = entryOf(SHARED_TEXTS.weatherMap, dominantTrigram(cast))
+  return word ? SHARED_TEXTS.weatherPrefix + word : SHARED_TEXTS.weatherFallback
+}
+
+/** Only a trigram that feeds the body names a remedy. */
+function medicine({ tiYong }: CastFigures) {
+  const { tiGua, yongGua } = tiYong ?? {}
+  const heals = !tiGua?.wuxing || entryOf(WUXING_RELATION, yongGua?.wuxing)?.sheng === tiGua.wuxing
+  const remedy = heals && entryOf(SHARED_TEXTS.medicineMap, yongGua?.name)
+  return remedy && SHARED_TEXTS.medicinePrefix + remedy
+}
+
+function trigramAdvice(id: string | undefined, rules: DivinationTypeRules, cast: CastFigures) {
+  const advice = entryOf(TRIGRAM_ADVICE, id)
+  const text = advice && entryOf(rules[advice.member], advice.trigram(cast)?.name)
+  return text && (advice.label ? SHARED_TEXTS[advice.label] : '') + text
+}
+
+const withStop = (sentence: string) => (sentence.endsWith('。') ? sentence : `${sentence}。`)
+
+/** What body and use say about the matter, as one line; empty for an incomplete record. */
+export function generateInterpretation(
+  type: Pick<DivinationType, 'id' | 'rules'> | string | null | undefined,
+  relation: Pick<TiYong, 'relationType' | 'relationDesc'> | null | undefined,
+  cast: CastFigures | null | undefined,
+): string {
+  const { id, rules } = (typeof type === 'string' ? getDivinationTypeById(type) : type) ?? {}
+  if (!rules || !relation || !cast) return ''
+  const verdict = entryOf(RELATION_VERDICT, relation.relationType)
+  const sentences = [
+    rules.relations && (entryOf(rules.relations, relation.relationType) || relation.relationDesc),
+    entryOf(rules.interpretation, relation.relationType),
+    id === 'qiucai' && rules.timing && SHARED_TEXTS.qiucaiTiming,
+    id === 'jibing' && rules.medicine && medicine(cast),
+    id === 'tianshi' && weather(cast),
+    trigramAdvice(id, rules, cast),
+  ]
+  const tag = verdict ? `${SHARED_TEXTS.auspice[verdict]} ` : ''
+  return tag + sentences.map((sentence) => (sentence ? withStop(String(sentence)) : '')).join('')
+}
