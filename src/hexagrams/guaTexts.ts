@@ -1,0 +1,26 @@
+import { getRaw } from '@/core/i18n'
+import { hexagramByCode } from './hexagramTable'
+
+/** Classic texts in the reader's language, the same in their own characters (Japanese, Korean), and the readings. */
+const FAMILIES = ['gua64Classics', 'gua64Original', 'gua64DetailData'] as const
+type Family = (typeof FAMILIES)[number]
+
+/** Long texts lie in files of eight hexagrams, in King Wen order. */
+const BATCHES = [1, 2, 3, 4, 5, 6, 7, 8]
+
+export const GUA_NAMES_NAMESPACE = 'gua64Names'
+
+function namespaceOf(family: Family, guaCode: string) {
+  return family + Math.ceil((hexagramByCode(guaCode)?.id ?? 0) / BATCHES.length)
+}
+
+export const namespacesOf = (...families: Family[]) => families.flatMap((family) => BATCHES.map((batch) => family + batch))
+
+/** What to load before a hexagram's detail can be shown; the same in every language, so that it can be held through a change. */
+export function textsOfHexagram(guaCode: string): string[] {
+  return [GUA_NAMES_NAMESPACE, ...FAMILIES.map((family) => namespaceOf(family, guaCode))]
+}
+
+export function textOfHexagram<T>(family: Family, guaCode: string): T | undefined {
+  return getRaw<T | undefined>(`${namespaceOf(family, guaCode)}.${guaCode}`, undefined)
+}
