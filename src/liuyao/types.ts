@@ -1,9 +1,9 @@
+import type { Gan, Zhi } from '@/calendar/ganzhi'
 import type { Phase, TrigramName } from '@/hexagrams/baguaTable'
 
 // ---------- Words ----------
 
-export type Gan = '甲' | '乙' | '丙' | '丁' | '戊' | '己' | '庚' | '辛' | '壬' | '癸'
-export type Zhi = '子' | '丑' | '寅' | '卯' | '辰' | '巳' | '午' | '未' | '申' | '酉' | '戌' | '亥'
+export type { Gan, Zhi }
 export type Liuqin = '父母' | '兄弟' | '子孙' | '妻财' | '官鬼'
 export type Beast = '青龙' | '朱雀' | '勾陈' | '腾蛇' | '白虎' | '玄武'
 export type PosName = '初爻' | '二爻' | '三爻' | '四爻' | '五爻' | '上爻'

@@ -1,0 +1,53 @@
+import { HEXAGRAMS } from '@/hexagrams/hexagramTable'
+import { DEFAULT_YONG_SHEN, YONG_SHEN_MAP } from './liuyaoData'
+import * as engine from './liuyaoEngine'
+import type { Gender, LiuyaoCalendar, LiuyaoPan, YongShenConfig, YongShenTarget } from './types'
+
+export * as analyze from './liuyaoAnalyzer'
+export * as data from './liuyaoData'
+export * as prompt from './liuyaoPrompt'
+export * as plain from './plain/liuyaoPlain'
+export * as plainEn from './plain/liuyaoPlainEn'
+export { engine }
+export { calendarFromLunarInfo, calendarFromNow, castContextFromNow, timeCastInputFromNow, yearOfGanZhi } from './castCalendar'
+
+/** By King Wen number, less one. */
+export const guaNamesEn: readonly string[] = HEXAGRAMS.map((hexagram) => hexagram.nameEn)
+
+/** What a matter rests on: its whole rule, a list of targets, or one. */
+export type YongShenChoice = Partial<YongShenConfig> | readonly YongShenTarget[] | YongShenTarget | null
+
+const targetsOf = (value: unknown) => (typeof value === 'string' ? [value as YongShenTarget] : (value as readonly YongShenTarget[]))
+
+/** The board of six line values, bottom line first. */
+export function buildPan(lines: readonly number[], calendar: LiuyaoCalendar, choice?: YongShenChoice): LiuyaoPan {
+  const isConfig = typeof choice === 'object' && choice !== null && !Array.isArray(choice)
+  const config = isConfig ? (choice as Partial<YongShenConfig>) : null
+  return engine.buildPan({ lines, calendar, yongShenTargets: targetsOf(config ? config.targets : choice), yongShenConfig: config })
+}
+
+/** The board of six tosses, each given by the backs that show, the first toss first. */
+export function castFromCoins(coinBacks: readonly number[], calendar: LiuyaoCalendar, choice?: YongShenChoice): LiuyaoPan {
+  if (!Array.isArray(coinBacks) || coinBacks.length !== 6) {
+    throw new Error('castFromCoins: coinBacks 必须是长度 6 的背数数组（自下而上）')
+  }
+  return buildPan(coinBacks.map(engine.coinToYao), calendar, choice)
+}
+
+const ruleOf = (categoryId?: string | null) =>
+  categoryId && Object.hasOwn(YONG_SHEN_MAP, categoryId) ? YONG_SHEN_MAP[categoryId] : undefined
+
+export function yongShenConfigOfCategory(categoryId?: string | null, gender?: Gender | '' | null): YongShenConfig {
+  const rule = ruleOf(categoryId)
+  const targets = (gender && rule?.byGender?.[gender]) || rule?.yong || DEFAULT_YONG_SHEN
+  return {
+    targets: [...targets],
+    roles: rule?.roles ?? null,
+    note: rule ? rule.note : '未匹配到事项，自占以世为用',
+    gender: gender || null,
+    categoryId: categoryId || null,
+  }
+}
+
+/** Marriage rests on another line for a man than for a woman. */
+export const categoryNeedsGender = (categoryId?: string | null): boolean => !!ruleOf(categoryId)?.byGender

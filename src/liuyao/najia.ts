@@ -1,0 +1,159 @@
+import { BAGUA_DATA, type Phase, type TrigramName } from '@/hexagrams/baguaTable'
+import { HEXAGRAMS, hexagramLines, hexagramOf } from '@/hexagrams/hexagramTable'
+import { BRANCH_ELEMENT, HEXAGRAM_NAMES, KE, PALACE_POS_LABELS, PALACES, SHENG, TRIGRAMS, trigramCode } from './liuyaoData'
+import { zhiChong, zhiHe } from './pillars'
+import type { BenGua, BianGua, BoardRow, FuFei, FuShen, LineValue, Liuqin, PosName, Zhi } from './types'
+
+export const POS_NAMES: readonly PosName[] = ['初爻', '二爻', '三爻', '四爻', '五爻', '上爻']
+export const posNameOf = (pos: number): PosName => POS_NAMES[pos - 1]!
+
+/** King Wen numbers by the trigram codes below and above. */
+export const KW: readonly (readonly number[])[] = TRIGRAMS.map((lower) => TRIGRAMS.map((upper) => hexagramOf(lower.name, upper.name).id))
+
+export const PALACE_ELEMENT = Object.fromEntries(
+  Object.values(BAGUA_DATA).map((trigram) => [trigram.name, trigram.wuxing]),
+) as Readonly<Record<TrigramName, Phase>>
+
+/** The trigram that stands opposite, by code: 乾巽, 坎离, 艮坤, 震兑. */
+export const DUIGONG: Readonly<Record<number, number>> = { 7: 6, 6: 7, 2: 5, 5: 2, 4: 0, 0: 4, 1: 3, 3: 1 }
+
+// ---------- Lines ----------
+
+/** Three coins, counted by the backs that show. */
+export function coinToYao(backs: number): LineValue {
+  if (!Number.isInteger(backs) || backs < 0 || backs > 3) throw new Error(`coinToYao: 背数必须是 0-3 的整数，收到 ${backs}`)
+  return (backs + 6) as LineValue
+}
+
+export const isYang = (line: number): boolean => line === 7 || line === 9
+export const isMoving = (line: number): boolean => line === 6 || line === 9
+export const moveMark = (line: number): BoardRow['moveMark'] => (line === 9 ? '○' : line === 6 ? '×' : '')
+const isYangAfterwards = (line: number) => isYang(line) !== isMoving(line)
+
+// ---------- Hexagrams ----------
+
+interface Figure {
+  num: number
+  name: string
+  lower: number
+  upper: number
+}
+
+function figureOf(yang: readonly boolean[]): Figure {
+  const lower = trigramCode(yang.slice(0, 3))
+  const upper = trigramCode(yang.slice(3, 6))
+  const num = KW[lower]![upper]!
+  return { num, name: HEXAGRAM_NAMES[num]!, lower, upper }
+}
+
+function branchesOf({ lower, upper }: Figure): Zhi[] {
+  return [...TRIGRAMS[lower]!.na.slice(0, 3), ...TRIGRAMS[upper]!.na.slice(3)]
+}
+
+/** What a branch is to a palace. */
+function liuqinOf(zhi: Zhi, palace: Phase): Liuqin {
+  const elem = BRANCH_ELEMENT[zhi]
+  if (elem === palace) return '兄弟'
+  if (SHENG[elem] === palace) return '父母'
+  if (SHENG[palace] === elem) return '子孙'
+  return KE[elem] === palace ? '官鬼' : '妻财'
+}
+
+interface PalaceOfHexagram {
+  palace: TrigramName
+  pos: number
+  elem: Phase
+  label: string
+}
+
+const PALACE_BY_NUM = new Map(
+  (Object.keys(PALACES) as TrigramName[]).flatMap((palace) =>
+    PALACES[palace].map((num, pos): [number, PalaceOfHexagram] => [
+      num,
+      { palace, pos, elem: PALACE_ELEMENT[palace], label: `${palace}宫${PALACE_POS_LABELS[pos]}卦` },
+    ]),
+  ),
+)
+
+export function palaceOfNum(num: number): PalaceOfHexagram | null {
+  const found = PALACE_BY_NUM.get(num)
+  return found ? { ...found } : null
+}
+
+/** World line by place in the palace: the top for the pure hexagram, then the line last changed. */
+const SHI_BY_POS = [6, 1, 2, 3, 4, 5, 4, 3]
+
+export function zhuangGua(lines: readonly number[]): BenGua {
+  if (!Array.isArray(lines) || lines.length !== 6) throw new Error('zhuangGua: lines 必须是长度 6 的爻值数组（自下而上）')
+  const figure = figureOf(lines.map(isYang))
+  const { palace, elem, pos, label } = PALACE_BY_NUM.get(figure.num)!
+  const shi = SHI_BY_POS[pos]!
+  const na = branchesOf(figure)
+  const [ganBelow] = TRIGRAMS[figure.lower]!.gan
+  const [, ganAbove] = TRIGRAMS[figure.upper]!.gan
+  return {
+    ...figure,
+    palace,
+    elem,
+    pos,
+    palaceLabel: label,
+    shi,
+    ying: shi > 3 ? shi - 3 : shi + 3,
+    na,
+    nagan: [ganBelow, ganBelow, ganBelow, ganAbove, ganAbove, ganAbove],
+    liuqin: na.map((zhi) => liuqinOf(zhi, elem)),
+  }
+}
+
+export const bianGua = (lines: readonly number[]): Figure => figureOf(lines.map(isYangAfterwards))
+
+/** The changed hexagram, its relations reckoned against the main hexagram's palace. */
+export function bianGuaFull(lines: readonly number[], mainPalace: TrigramName): BianGua {
+  const figure = bianGua(lines)
+  const own = PALACE_BY_NUM.get(figure.num)!
+  const na = branchesOf(figure)
+  return {
+    ...figure,
+    na,
+    liuqin: na.map((zhi) => liuqinOf(zhi, PALACE_ELEMENT[mainPalace])),
+    palace: own.palace,
+    palaceElem: own.elem,
+    palaceLabel: own.label,
+  }
+}
+
+/** A hexagram's lines at rest. */
+export function linesOfNum(num: number): LineValue[] {
+  const hexagram = HEXAGRAMS[num - 1]
+  if (!hexagram) throw new Error(`linesOfNum: 非法卦序 ${num}`)
+  return hexagramLines(hexagram).map((line) => (line ? 7 : 8))
+}
+
+/** Whether lines 1 and 4, 2 and 5, 3 and 6 all clash, or all combine. */
+export function checkChongHe(na: readonly Zhi[]): { liuChong: boolean; liuHe: boolean } {
+  const allPairs = (test: (a: Zhi, b: Zhi) => boolean) => [0, 1, 2].every((line) => test(na[line]!, na[line + 3]!))
+  return { liuChong: allPairs(zhiChong), liuHe: allPairs(zhiHe) }
+}
+
+// ---------- Hidden spirits ----------
+
+export function fuFeiRelation(hidden: Zhi, flying: Zhi): FuFei {
+  const fu = BRANCH_ELEMENT[hidden]
+  const fei = BRANCH_ELEMENT[flying]
+  if (fei === fu) return { rel: '比和', usable: true, text: '飞伏比和，伏神无制，逢生扶即出' }
+  if (SHENG[fei] === fu) return { rel: '飞生伏', usable: true, text: '飞神生伏神，伏神得养而易出' }
+  if (KE[fu] === fei) return { rel: '伏克飞', usable: true, text: '伏神克飞神，伏能制飞而得出' }
+  if (KE[fei] === fu) return { rel: '飞克伏', usable: false, text: '飞神克伏神，伏神受制难出' }
+  return { rel: '伏生飞', usable: false, text: '伏神生飞神，气泄于飞，伏神难出' }
+}
+
+/** Relations that the hexagram lacks, lent by the pure hexagram of its palace. */
+export function findFuShen({ palace, na, liuqin }: Pick<BenGua, 'palace' | 'na' | 'liuqin'>): FuShen[] {
+  const pure = zhuangGua(linesOfNum(PALACES[palace][0]!))
+  return pure.liuqin.flatMap((relation, line) => {
+    if (liuqin.includes(relation)) return []
+    const zhi = pure.na[line]!
+    const feiZhi = na[line]!
+    return [{ pos: line + 1, posName: POS_NAMES[line]!, liuqin: relation, zhi, feiZhi, feiLiuqin: liuqin[line]!, fuFei: fuFeiRelation(zhi, feiZhi) }]
+  })
+}
