@@ -179,8 +179,15 @@ export function civilToAbsolute(civil: CivilInput | null | undefined, tz: string
   return showsTime(first, tz, civil) ? first : Math.max(first, second)
 }
 
-/** The device's IANA zone. */
+const DEVICE_ZONE_KEPT = 1000
+let deviceZone: { tz: string | null; askedAt: number } | undefined
+
+/** The device's IANA zone. Slow to ask for, so one answer serves for a second; a traveller's phone may change it. */
 export function getDeviceTimeZone(): string | null {
-  const { timeZone } = Intl.DateTimeFormat().resolvedOptions()
-  return isValidTimeZone(timeZone) ? timeZone : null
+  const now = Date.now()
+  if (!deviceZone || Math.abs(now - deviceZone.askedAt) > DEVICE_ZONE_KEPT) {
+    const { timeZone } = Intl.DateTimeFormat().resolvedOptions()
+    deviceZone = { tz: isValidTimeZone(timeZone) ? timeZone : null, askedAt: now }
+  }
+  return deviceZone.tz
 }
