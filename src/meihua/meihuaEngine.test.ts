@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { BAGUA, type DivinationOptions, generateBianGua, generateYaoArray, getLunarTime, judgeTiYong, performDivination } from './meihuaEngine'
 
 const SHANGHAI = { mode: 'manual', tz: 'Asia/Shanghai' } as const
@@ -85,6 +85,16 @@ test('a zone that is none leaves the cast to the device', () => {
   const device = Intl.DateTimeFormat().resolvedOptions().timeZone
   const { timeBase } = getLunarTime(0, { timeZone: { mode: 'manual', tz: 'Nowhere/Land' } })
   expect(timeBase).toMatchObject({ tz: device, tzSource: 'auto', absoluteUTC: 0 })
+})
+
+test('a device that names no zone casts by its own clock', () => {
+  const options = vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue({} as Intl.ResolvedDateTimeFormatOptions)
+  vi.useFakeTimers({ now: new Date(2030, 0, 1) })
+  const { params, timeInfo } = performDivination('selectTime', { date: '2024-04-23', time: '12:00' })
+  expect(Object.values(params)).toEqual([5, 3, 15, 7])
+  expect(timeInfo).toMatchObject({ day: 23, hour: 12, timeBase: { tz: null, tzSource: 'offset-only', absoluteUTC: +new Date(2024, 3, 23, 12) } })
+  vi.useRealTimers()
+  options.mockRestore()
 })
 
 test('without a list of moving lines the first one moves; with an empty one none does', () => {

@@ -189,50 +189,33 @@ export function timeDivination(instant: Date | number = Date.now(), options: Lun
   }
 }
 
+/** A cast that is made now, from trigrams and lines that something else than the time has chosen. */
+function castNow(method: string, upper: number, lower: number, dongYao: number[], params: CastParams, options: CastOptions): MeihuaCast {
+  return { method, lunar: getLunarTime(options.now, options), shangGua: BAGUA[upper]!, xiaGua: BAGUA[lower]!, dongYao, params }
+}
+
 function wholeNumber(value: number, cast: string) {
   const number = Math.abs(Math.floor(value))
   if (number >= 1 && number <= 999) return number
   throw new Error(`${cast}：请选择1~999之间的数字`)
 }
 
-function castOfNumbers(num1: number, num2: number, options: CastOptions) {
-  const shangNum = countOff(num1, 8)
-  const xiaNum = countOff(num2, 8)
-  return {
-    shangNum,
-    xiaNum,
-    cast: {
-      lunar: getLunarTime(options.now, options),
-      shangGua: BAGUA[shangNum]!,
-      xiaGua: BAGUA[xiaNum]!,
-      dongYao: [countOff(num1 + num2, 6)],
-    },
-  }
-}
-
 export function numberDivination(first: number, second: number, options: CastOptions = {}): MeihuaCast {
   const [num1, num2] = [wholeNumber(first, '数字排盘'), wholeNumber(second, '数字排盘')]
-  return { method: 'number', ...castOfNumbers(num1, num2, options).cast, params: { num1, num2 } }
+  return castNow('number', countOff(num1, 8), countOff(num2, 8), [countOff(num1 + num2, 6)], { num1, num2 }, options)
 }
 
 export function reportDivination(first: number, second: number, options: CastOptions = {}): MeihuaCast {
   const [num1, num2] = [wholeNumber(first, '报数排盘'), wholeNumber(second, '报数排盘')]
-  const { cast, shangNum, xiaNum } = castOfNumbers(num1, num2, options)
-  return { method: 'report', ...cast, params: { num1, num2, shangNum, xiaNum } }
+  const [shangNum, xiaNum] = [countOff(num1, 8), countOff(num2, 8)]
+  return castNow('report', shangNum, xiaNum, [countOff(num1 + num2, 6)], { num1, num2, shangNum, xiaNum }, options)
 }
 
 export function randomDivination(options: CastOptions = {}): MeihuaCast {
   const { random = Math.random } = options
   const draw = (count: number) => Math.floor(count * random()) + 1
   const [shangNum, xiaNum, dongYao] = [draw(8), draw(8), draw(6)]
-  return {
-    method: 'random',
-    lunar: getLunarTime(options.now, options),
-    shangGua: BAGUA[shangNum]!,
-    xiaGua: BAGUA[xiaNum]!,
-    dongYao: [dongYao],
-    params: { shangNum, xiaNum, dongYao },
-  }
+  return castNow('random', shangNum, xiaNum, [dongYao], { shangNum, xiaNum, dongYao }, options)
 }
 
 /** A chosen number as it comes from a picker or a link: 1 when there is none, and never past the last. */
@@ -243,14 +226,7 @@ function chosen(value: unknown, last: number) {
 function customDivination({ shangGua, xiaGua, dongYao }: DivinationOptions, options: CastOptions): MeihuaCast {
   const [shangNum, xiaNum] = [chosen(shangGua, 8), chosen(xiaGua, 8)]
   const lines = Array.isArray(dongYao) && dongYao.length ? dongYao.map((line) => chosen(line, 6)) : [1]
-  return {
-    method: 'custom',
-    lunar: getLunarTime(options.now, options),
-    shangGua: BAGUA[shangNum]!,
-    xiaGua: BAGUA[xiaNum]!,
-    dongYao: lines,
-    params: { shangNum, xiaNum, dongYao: lines },
-  }
+  return castNow('custom', shangNum, xiaNum, lines, { shangNum, xiaNum, dongYao: lines }, options)
 }
 
 function selectTimeDivination({ date, time }: DivinationOptions, options: CastOptions): MeihuaCast {
