@@ -1,4 +1,6 @@
+import fc from 'fast-check'
 import { describe, expect, test } from 'vitest'
+import { analyze, buildPan, yongShenConfigOfCategory } from '../liuyaoLib'
 import type { Defect, FindingKey, Grade, LiuyaoAnalysis, LiuyaoPan, Tendency, Zhi } from '../types'
 import { _internal, buildPlain } from './liuyaoPlain'
 import { localizePlain, PLAIN_TABLES } from './liuyaoPlainEn'
@@ -50,7 +52,7 @@ const read = (given: Signs) => buildPlain(...signs(given))!
 
 /** Fixed order, so that a failure can be repeated. */
 function* everySituation(): Generator<Signs> {
-  const defects: Defect[][] = [[], ['旬空'], ['月破'], ['入墓'], ['旬空', '入墓']]
+  const defects: Defect[][] = [[], ['旬空'], ['月破'], ['入墓']]
   const relations = [undefined, ...Object.keys(plainRelations)]
   const courses = [undefined, ...plainProcessTypes.map(({ key }) => key)]
   let turn = 0
@@ -60,7 +62,7 @@ function* everySituation(): Generator<Signs> {
         for (const relation of relations) {
           for (const course of courses) {
             turn++
-            for (const shiDefects of tone === 'neutral' ? [defects[turn % 4]!] : defects.slice(0, 4)) {
+            for (const shiDefects of tone === 'neutral' ? [defects[turn % 4]!] : defects) {
               const findings = [relation && `yongShiRelation.${relation}`, course].filter(Boolean) as FindingKey[]
               const months = turn % 2 ? ['寅月（用神值月，应事之期）', '卯月（冲用神之月，事易应）'] : ['酉月（用神值月，应事之期）']
               const body = turn % 3 ? '' : '待填实（甲戌日，约3月5日）或冲空（庚辰日，约3月11日）'
@@ -78,7 +80,10 @@ const matters = Object.keys(plainRules) as PlainMatter[]
 
 describe('the texts', () => {
   const pairs: Pair<string | readonly string[]>[] = []
-  const collect = (table: object): unknown => ('zh' in table ? pairs.push(table as (typeof pairs)[number]) : Object.values(table).map((part) => typeof part === 'object' && collect(part)))
+  const collect = (table: object) => {
+    if ('zh' in table) pairs.push(table as (typeof pairs)[number])
+    else for (const part of Object.values(table)) if (typeof part === 'object') collect(part)
+  }
   collect(PLAIN_TABLES)
   const texts = pairs.flatMap(({ zh, en }) => [zh].flat().map((chinese, index) => [chinese, [en].flat()[index]!] as const))
 
@@ -117,6 +122,28 @@ test.each(matters)('every situation gives a whole reading about %s, in English t
   expect([...shapes]).toEqual(['3,2,3,4'])
   expect([...english].filter((text) => CHINESE.test(text))).toEqual([])
   expect(verdicts).toEqual(new Set([...plainRules[matter].map(({ zh }) => zh[1]), ...plainSubs[matter].map(({ zh }) => zh)]))
+})
+
+/** The reading takes grades, days and months out of the analysis' sentences: a new wording there would silence them here. */
+test('the words of a real analysis are understood', () => {
+  const line = fc.constantFrom(6, 7, 8, 9)
+  const branches = [...'子丑寅卯辰巳午未申酉戌亥'] as Zhi[]
+  fc.assert(
+    fc.property(fc.tuple(line, line, line, line, line, line), fc.nat(59), fc.nat(11), fc.constantFrom(...matters), (lines, day, month, matter) => {
+      const castTs = Date.UTC(2026, month, 15, 12)
+      const castCivil = { year: 2026, month: month + 1, day: 15 }
+      const calendar = { dayGanIdx: day % 10, dayZhiIdx: day % 12, monthZhi: branches[(month + 1) % 12]!, castTs, castCivil, tz: 'UTC' }
+      const pan = buildPan(lines, calendar, yongShenConfigOfCategory(matter))
+      const analysis = analyze.analyzePan(pan)!
+      const reading = buildPlain(pan, analysis)!
+      const grade = analysis.yongShenCard.main.split(' · ').at(-1)
+      expect(['旺', '偏旺', '中和', '偏弱', '衰弱']).toContain(pan.yongShen.present ? grade : '中和')
+      expect(reading.windows.days.length > 0).toBe(/月\d+日/.test(analysis.timing?.body ?? ''))
+      expect(analysis.timing?.months?.map(_internal.parseMonth) ?? []).not.toContain(null)
+      expect(JSON.stringify(localizePlain(reading))).not.toMatch(CHINESE)
+    }),
+    { numRuns: 1000 },
+  )
 })
 
 test.each<[string, Signs, string]>([

@@ -30,7 +30,7 @@ export const PLAIN_TABLES = {
 }
 
 /** Whole texts, as the reading carries them, to their English. */
-export const plainPhrasesEn: ReadonlyMap<string, string> = phrasesOf(PLAIN_TABLES)
+export const plainPhrasesEn: ReadonlyMap<string, string> = /* @__PURE__ */ phrasesOf(PLAIN_TABLES)
 
 const monthNamesEn = [
   'January',

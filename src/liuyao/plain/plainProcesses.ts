@@ -6,9 +6,9 @@ export type ProcessKey = 'chongToHe' | 'heToChong' | 'guaBianKe' | 'fanYin' | 'f
 /** How the matter runs. Where a board shows several courses, the first in this order counts. */
 export const plainProcessTypes: readonly (Pair<readonly [short: string, title: string, text: string]> & { readonly key: ProcessKey })[] = [
   { key: 'chongToHe',
-    zh: ['先散后聚', '开头可能会散一次', '第一次谈不成、条件要重来，都不算坏事，散过之后还能再聚拢。'],
+    zh: ['先散后聚', '开头可能会散一次', '第一次不成、条件要重来，都不算坏事，散过之后还能再聚拢。'],
     en: ['Apart first, then together', 'It may fall apart once',
-      'A first talk may fail or terms be reopened; after that, things can come together again.'] },
+      'A first try may fail or terms be reopened; after that, things can come together again.'] },
   { key: 'heToChong',
     zh: ['先合后散', '开头顺，后面容易变', '起步很顺，但后面会有变化，别急着把话说死。'],
     en: ['Together first, then apart', 'Smooth start, changes later',
@@ -17,8 +17,8 @@ export const plainProcessTypes: readonly (Pair<readonly [short: string, title: s
     zh: ['后段反复', '后段会遇到阻力', '前面投得太满，后面就难转身，给自己留些余地。'],
     en: ['Setbacks later on', 'Resistance comes late', 'Put in too much early and you can’t turn later; keep some room to move.'] },
   { key: 'fanYin',
-    zh: ['来回反复', '事情会来来回回', '提了又改、改了又提都正常，耐心比速度管用。'],
-    en: ['Back and forth', 'It will go back and forth', 'Plans get made, changed and made again; patience works better than speed.'] },
+    zh: ['来回反复', '事情会来来回回', '今天这样、明天那样都正常，耐心比速度管用。'],
+    en: ['Back and forth', 'It will go back and forth', 'One thing today and another tomorrow is normal here; patience beats speed.'] },
   { key: 'fuYin',
     zh: ['进展偏慢', '事情在原地打转', '不是没有进展，只是慢，给它一些时间。'],
     en: ['Slow progress', 'It is turning on the spot', 'It isn’t over, only slow; give it time.'] },
@@ -31,8 +31,8 @@ export const plainProcessTypes: readonly (Pair<readonly [short: string, title: s
     en: ['Better quick than slow', 'It comes fast and goes fast',
       'Decide soon what needs deciding; if it drags on, it tends to dissolve.'] },
   { key: 'liuHe',
-    zh: ['容易谈拢', '容易谈拢，也容易拖', '越顺越要给自己定个期限，免得一直停在“快好了”。'],
-    en: ['Easy to agree', 'Easy to agree, easy to drag on',
+    zh: ['容易谈拢', '容易顺起来，也容易拖下去', '越顺越要给自己定个期限，免得一直停在“快好了”。'],
+    en: ['Easy to agree', 'It goes smoothly, and drags easily',
       'The smoother it goes, the more you need a deadline, or it stays “almost done.”'] },
 ]
 

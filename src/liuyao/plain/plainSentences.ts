@@ -45,8 +45,8 @@ export const SOFTENED: Partial<Record<PlainMatter, Titled>> & { readonly default
 /** What would change the outlook: the clause where it is fixed, and what to do then. */
 export const CONDITIONS = {
   noMovement: {
-    zh: ['多半是中间有一环没走通，到下一个时间点再谈，不必重新起卦。'],
-    en: ['A link in between probably isn’t through yet; talk again at the next window. No need to cast again.'] },
+    zh: ['多半是中间有一环没走通，到下一个时间点再试，不必重新起卦。'],
+    en: ['A link in between probably isn’t through yet; try again at the next window. No need to cast again.'] },
   waitingForThem: {
     zh: ['如果你一直等对方先表态', '这件事要你先拿出诚意，等太久，合适的时机就过去了。'],
     en: ['If you keep waiting for the other side to speak first',

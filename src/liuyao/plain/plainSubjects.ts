@@ -20,7 +20,7 @@ export const plainSubjectDefault: Subject = {
     en: ['There is substance to it', 'The basis and the conditions are there; it deserves to be taken seriously.'] },
   weak: {
     zh: ['事情本身底气不足', '机会不是没有，只是眼下的条件还撑不起你想要的结果。'],
-    en: ['The footing is still thin', 'There is a chance, but conditions can’t yet carry the result you want.'] },
+    en: ['The basis is still thin', 'There is a chance, but conditions can’t yet carry the result you want.'] },
 }
 
 /** Matters in which the thing asked about has a name of its own: the machine, the body, the lost item, the person. */
