@@ -4,6 +4,7 @@ import { loadEffectsQuality } from '@/core/effectsQuality'
 import { getLocale, holdTexts, init, onChange } from '@/core/i18n'
 import { createModuleLogger, setLogLevel } from '@/core/logger'
 import { loadTheme } from '@/core/themeManager'
+import { keepForOffline } from '@/platform/offline'
 import { onVisibilityChange, setWindowLanguage } from '@/platform/screen'
 import { cleanStorage } from './cleanStorage'
 import { checkForUpdate } from './updateCheck'
@@ -25,7 +26,10 @@ export function launch() {
   void init().then(followLocale)
   onVisibilityChange((visible) => (visible ? show() : hide()))
   show()
-  setTimeout(cleanStorage)
+  setTimeout(() => {
+    cleanStorage()
+    keepForOffline()
+  })
 }
 
 function followLocale() {
