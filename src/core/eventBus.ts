@@ -19,6 +19,20 @@ export interface AppEvents {
   'settings:timezone-changed': undefined
   'profile:open-timezone-picker': undefined
   'history:changed': { what: 'history' | 'favorites' }
+  /** A Meihua reading is on the screen, new or opened again. */
+  'reading:shown': ReadingFacts
+  /** The user looks at his history; how many readings and favourites he has. */
+  'history:shown': { total: number; favorites: number }
+}
+
+/** What achievements count of a reading. */
+export interface ReadingFacts {
+  /** Numbers of the upper and the lower trigram, as "4_3". */
+  guaId: string
+  divinationType: string
+  relationType: string
+  tiGuaWuxing: string
+  yongGuaWuxing: string
 }
 
 export interface AchievementNotice {

@@ -121,6 +121,9 @@ function paged(records: HistoryRecord[], page: number, pageSize: number): Histor
   return { list: records.slice((at - 1) * size, at * size), total: records.length, page: at, pageSize: size, hasMore: at * size < records.length }
 }
 
+/** False when the stored readings are damaged: then lists are empty, and nothing is written over them. */
+export const canReadHistory = () => readHistory() !== null
+
 /** Readings newest first. */
 export function getHistory(page = 1, pageSize = 20): HistoryPage {
   return paged((readHistory() ?? []).filter(isLive), page, pageSize)

@@ -23,13 +23,13 @@ function copyBySelection(text: string): boolean {
   }
 }
 
-/** Opens the system's share sheet; false when there is none or nothing was shared. */
-export async function openShareSheet(data: { title: string; text?: string; url?: string }): Promise<boolean> {
-  if (!navigator.share) return false
+/** Opens the system's share sheet. "failed" when there is none. */
+export async function openShareSheet(data: { title: string; text?: string; url?: string }): Promise<'shared' | 'dismissed' | 'failed'> {
+  if (!navigator.share) return 'failed'
   try {
     await navigator.share(data)
-    return true
-  } catch {
-    return false
+    return 'shared'
+  } catch (error) {
+    return (error as Error).name === 'AbortError' ? 'dismissed' : 'failed'
   }
 }
