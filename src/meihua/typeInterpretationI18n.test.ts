@@ -45,8 +45,8 @@ test('names a remedy under any relation', async () => {
   expect(await read('en-US', 'jibing', 6, 3, 4)).toContain('Remedy: cooling. ')
 })
 
-test('uses the words of the cast where the matter has none', async () => {
-  expect(await read('en-US', 'zhufang', 1, 1, 1)).toMatch(/^【大吉】 大吉，内外和谐，百事顺遂\. /)
+test('brings no Chinese words of the cast where the matter has none', async () => {
+  expect(await read('en-US', 'zhufang', 1, 1, 1)).not.toContain('内外和谐')
 })
 
 test('is empty without rules or verdict', () => {

@@ -52,7 +52,7 @@ function withoutOpening(text: string, opening: string) {
 export function buildTypeInterpretation(type: Matter | null | undefined, tiYong: TiYong | null | undefined, cast: CastFigures): string {
   if (!type?.rules || !tiYong) return ''
   const { id, rules } = type
-  const { relationType, relationDesc } = tiYong
+  const { relationType } = tiYong
   const verdict = entryOf(RELATION_VERDICT, relationType)
   const tag = verdict ? String(lookupSharedText(`auspice.${verdict}`, SHARED_TEXTS.auspice[verdict])) : ''
   if (id === 'tianshi') return tag ? `${tag} ${weather(cast)}` : String(weather(cast))
@@ -60,7 +60,7 @@ export function buildTypeInterpretation(type: Matter | null | undefined, tiYong:
   const relation = ruleText(type, 'relations', relationType)
   const interpretation = ruleText(type, 'interpretation', relationType)
   const parts = [
-    rules.relations && (entryOf(rules.relations, relationType) ? relation : relationDesc),
+    relation,
     withoutOpening(String(interpretation), String(relation)),
     id === 'jibing' && rules.medicine && medicine(cast),
     id === 'qiucai' && rules.timing && lookupSharedText('qiucaiTiming', SHARED_TEXTS.qiucaiTiming),
