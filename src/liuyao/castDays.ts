@@ -1,5 +1,5 @@
 import { cycleIndex, pillarAt } from '@/calendar/ganzhi'
-import { GAN, ZHI } from './liuyaoData'
+import { GAN, ZHI } from './najiaTable'
 import { sexagenaryIndex } from './pillars'
 import type { LiuyaoPan, Zhi } from './types'
 

@@ -1,6 +1,6 @@
 import type { Phase } from '@/hexagrams/baguaTable'
-import { BRANCH_ELEMENT, JUE_DI, MU_KU } from './liuyaoData'
 import { relationOf } from './lineStrength'
+import { BRANCH_ELEMENT, JUE_DI, MU_KU } from './najiaTable'
 import type { BianRelation, RelationWord, Tendency, Zhi } from './types'
 
 /** A moving line that grows in changing. */

@@ -164,6 +164,9 @@ const NEUTRAL: Readonly<Record<Voice, string>> = {
   illness: '病与药各有强弱，尚在胶着，宜守常调治、留意后续变化。',
 }
 
+/** No line heals the matter, or none has the strength to. */
+const isHelpless = (judgement: Judgement) => !judgement.support.length || isSupportSpent(judgement)
+
 /** The three labels that weigh most on one side. */
 function topOf(contributions: readonly Contribution[], sign: 1 | -1): string {
   return contributions
@@ -203,7 +206,7 @@ export function conclude(judgement: Judgement, advice: string | null): LiuyaoCon
   if (total <= -2) {
     const top = topOf(contributions, -1)
     const text = roles
-      ? BAD[voice][isSupportSpent(judgement) ? 'helpless' : 'helped']
+      ? BAD[voice][isHelpless(judgement) ? 'helpless' : 'helped']
       : `卦象整体偏向阻滞：${top && `${top}；`}破坏的力量占上风，宜缓宜守，避开锋头再动。`
     return tell('bad', ['conclusionBad', 'rolesBad'], text, { top })
   }

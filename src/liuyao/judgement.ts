@@ -1,7 +1,7 @@
 import type { Phase } from '@/hexagrams/baguaTable'
 import { bianRelationOf } from './changeRelation'
-import { BRANCH_ELEMENT, KE, SHENG } from './liuyaoData'
 import { type StrengthContext, evalYaoState } from './lineStrength'
+import { BRANCH_ELEMENT, KE, SHENG } from './najiaTable'
 import type { BianRelation, BoardRow, LiuyaoPan, Liuqin, MatterRoles, PresentYongShen, YaoState, Zhi } from './types'
 
 /** A board row with its strength and with what it changes into. */
@@ -42,13 +42,15 @@ export interface Judgement {
 }
 
 export function judge(pan: LiuyaoPan): Judgement {
-  const strength: Omit<StrengthContext, 'moving'> = {
+  const still: StrengthContext = {
     calendar: pan.calendar ?? {},
     kong: pan.xunKong ?? [],
     movingZhis: (pan.movingPos ?? []).map((pos) => pan.benGua.na[pos - 1]!),
+    moving: false,
   }
+  const moving = { ...still, moving: true }
   const yong = pan.yongShen?.present ? pan.yongShen : null
-  const lines = pan.rows.map((row) => judgeLine(pan, row, strength))
+  const lines = pan.rows.map((row) => judgeLine(pan, row, evalYaoState(row.zhi, still), evalYaoState(row.zhi, moving)))
   const yongElem = yong ? BRANCH_ELEMENT[yong.zhi] : null
   const yongLine = lines.find(({ row }) => yong?.source === '本卦' && row.pos === yong.pos) ?? null
   const roles = pan.yongShenConfig?.roles ?? null
@@ -58,7 +60,7 @@ export function judge(pan: LiuyaoPan): Judgement {
     roles,
     yong,
     yongElem,
-    yongState: yong && evalYaoState(yong.zhi, { ...strength, moving: yong.faDong }),
+    yongState: yong && evalYaoState(yong.zhi, yong.faDong ? moving : still),
     lines,
     yongLine,
     shi: lines.find(({ row }) => row.isShi) ?? null,
@@ -67,9 +69,7 @@ export function judge(pan: LiuyaoPan): Judgement {
   }
 }
 
-function judgeLine({ bianGua, xunKong }: LiuyaoPan, row: BoardRow, strength: Omit<StrengthContext, 'moving'>): JudgedLine {
-  const whenStill = evalYaoState(row.zhi, { ...strength, moving: false })
-  const whenMoving = evalYaoState(row.zhi, { ...strength, moving: true })
+function judgeLine({ bianGua, xunKong }: LiuyaoPan, row: BoardRow, whenStill: YaoState, whenMoving: YaoState): JudgedLine {
   const bianZhi = bianGua?.na?.[row.pos - 1]
   return {
     row,

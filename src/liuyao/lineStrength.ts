@@ -1,5 +1,5 @@
 import type { Phase } from '@/hexagrams/baguaTable'
-import { BRANCH_ELEMENT, KE, MU_KU, SHENG } from './liuyaoData'
+import { BRANCH_ELEMENT, KE, MU_KU, SHENG } from './najiaTable'
 import { yaoPillarMarks } from './pillars'
 import type {
   BoardCalendar,

@@ -1,6 +1,7 @@
-import { BEAST_MEANING, BRANCH_ELEMENT, DEFAULT_YONG_SHEN, GAN, SAN_HE_JU, ZHI } from './liuyaoData'
+import { DEFAULT_YONG_SHEN } from './matterTable'
 import { DUIGONG, POS_NAMES, bianGuaFull, checkChongHe, findFuShen, isMoving, isYang, moveMark, zhuangGua } from './najia'
-import { beastsByDayGan, storedMarks, xunKong, yaoPillarMarks } from './pillars'
+import { BEAST_MEANING, BRANCH_ELEMENT, GAN, SAN_HE_JU, ZHI } from './najiaTable'
+import { beastsByDayGan, xunKong, yaoPillarMarks } from './pillars'
 import type {
   BenGua,
   BianGua,
@@ -131,7 +132,12 @@ function boardRow(ben: BenGua, line: number, value: number, beast: BoardRow['bea
     isShi: line + 1 === ben.shi,
     isYing: line + 1 === ben.ying,
     isYongShen: yong.present && yong.pos === line + 1,
-    ...storedMarks(marks),
+    xunKong: marks.xunKong,
+    yuePo: marks.yuePo,
+    linRi: marks.linRi,
+    linYue: marks.linYue,
+    riChong: marks.riChong,
+    riHe: marks.riHe,
     isXunKong: marks.xunKong,
     isYuePo: marks.yuePo,
   }
@@ -148,7 +154,8 @@ function changeOfHexagram(ben: BenGua, bian: BianGua, moving: readonly number[])
   const after = checkChongHe(bian.na)
   const changed = HALVES.filter((half) => half.lines.some((line) => moving.includes(line)))
   return {
-    ...after,
+    liuChong: after.liuChong,
+    liuHe: after.liuHe,
     chongToHe: before.liuChong && after.liuHe,
     heToChong: before.liuHe && after.liuChong,
     fanYin: changed.filter(({ trigram }) => DUIGONG[ben[trigram]] === bian[trigram]).map((half) => half.label),

@@ -1,6 +1,6 @@
 import { HEXAGRAMS } from '@/hexagrams/hexagramTable'
-import { DEFAULT_YONG_SHEN, YONG_SHEN_MAP } from './liuyaoData'
 import * as engine from './liuyaoEngine'
+import { DEFAULT_YONG_SHEN, YONG_SHEN_MAP } from './matterTable'
 import type { Gender, LiuyaoCalendar, LiuyaoPan, YongShenConfig, YongShenTarget } from './types'
 
 export * as analyze from './liuyaoAnalyzer'

@@ -1,6 +1,6 @@
 import { bianRelationOf } from './changeRelation'
-import { BRANCH_ELEMENT } from './liuyaoData'
 import { linesOfNum, zhuangGua } from './najia'
+import { BRANCH_ELEMENT } from './najiaTable'
 import type { BenGua, BoardRow, LiuyaoCastMeta, LiuyaoPan, PresentYongShen } from './types'
 
 /** Names of matters for boards that come without one. */

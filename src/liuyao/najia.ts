@@ -1,6 +1,6 @@
 import { BAGUA_DATA, type Phase, type TrigramName } from '@/hexagrams/baguaTable'
-import { HEXAGRAMS, hexagramLines, hexagramOf } from '@/hexagrams/hexagramTable'
-import { BRANCH_ELEMENT, HEXAGRAM_NAMES, KE, PALACE_POS_LABELS, PALACES, SHENG, TRIGRAMS, trigramCode } from './liuyaoData'
+import { type HexagramFigure, HEXAGRAMS, hexagramLines, hexagramOf } from '@/hexagrams/hexagramTable'
+import { BRANCH_ELEMENT, KE, PALACE_POS_LABELS, PALACES, SHENG, TRIGRAMS, trigramCode } from './najiaTable'
 import { zhiChong, zhiHe } from './pillars'
 import type { BenGua, BianGua, BoardRow, FuFei, FuShen, LineValue, Liuqin, PosName, Zhi } from './types'
 
@@ -32,24 +32,6 @@ const isYangAfterwards = (line: number) => isYang(line) !== isMoving(line)
 
 // ---------- Hexagrams ----------
 
-interface Figure {
-  num: number
-  name: string
-  lower: number
-  upper: number
-}
-
-function figureOf(yang: readonly boolean[]): Figure {
-  const lower = trigramCode(yang.slice(0, 3))
-  const upper = trigramCode(yang.slice(3, 6))
-  const num = KW[lower]![upper]!
-  return { num, name: HEXAGRAM_NAMES[num]!, lower, upper }
-}
-
-function branchesOf({ lower, upper }: Figure): Zhi[] {
-  return [...TRIGRAMS[lower]!.na.slice(0, 3), ...TRIGRAMS[upper]!.na.slice(3)]
-}
-
 /** What a branch is to a palace. */
 function liuqinOf(zhi: Zhi, palace: Phase): Liuqin {
   const elem = BRANCH_ELEMENT[zhi]
@@ -59,44 +41,26 @@ function liuqinOf(zhi: Zhi, palace: Phase): Liuqin {
   return KE[elem] === palace ? '官鬼' : '妻财'
 }
 
-interface PalaceOfHexagram {
-  palace: TrigramName
-  pos: number
-  elem: Phase
-  label: string
-}
-
-const PALACE_BY_NUM = new Map(
-  (Object.keys(PALACES) as TrigramName[]).flatMap((palace) =>
-    PALACES[palace].map((num, pos): [number, PalaceOfHexagram] => [
-      num,
-      { palace, pos, elem: PALACE_ELEMENT[palace], label: `${palace}宫${PALACE_POS_LABELS[pos]}卦` },
-    ]),
-  ),
-)
-
-export function palaceOfNum(num: number): PalaceOfHexagram | null {
-  const found = PALACE_BY_NUM.get(num)
-  return found ? { ...found } : null
-}
-
 /** World line by place in the palace: the top for the pure hexagram, then the line last changed. */
 const SHI_BY_POS = [6, 1, 2, 3, 4, 5, 4, 3]
 
-export function zhuangGua(lines: readonly number[]): BenGua {
-  if (!Array.isArray(lines) || lines.length !== 6) throw new Error('zhuangGua: lines 必须是长度 6 的爻值数组（自下而上）')
-  const figure = figureOf(lines.map(isYang))
-  const { palace, elem, pos, label } = PALACE_BY_NUM.get(figure.num)!
+function assemble({ id, name, lower, upper, palace }: HexagramFigure): BenGua {
+  const below = TRIGRAMS.findIndex((trigram) => trigram.name === lower)
+  const above = TRIGRAMS.findIndex((trigram) => trigram.name === upper)
+  const [ganBelow, ganAbove] = [TRIGRAMS[below]!.gan[0], TRIGRAMS[above]!.gan[1]]
+  const na = [...TRIGRAMS[below]!.na.slice(0, 3), ...TRIGRAMS[above]!.na.slice(3)]
+  const elem = PALACE_ELEMENT[palace]
+  const pos = PALACES[palace].indexOf(id)
   const shi = SHI_BY_POS[pos]!
-  const na = branchesOf(figure)
-  const [ganBelow] = TRIGRAMS[figure.lower]!.gan
-  const [, ganAbove] = TRIGRAMS[figure.upper]!.gan
   return {
-    ...figure,
+    num: id,
+    name,
+    lower: below,
+    upper: above,
     palace,
     elem,
     pos,
-    palaceLabel: label,
+    palaceLabel: `${palace}宫${PALACE_POS_LABELS[pos]}卦`,
     shi,
     ying: shi > 3 ? shi - 3 : shi + 3,
     na,
@@ -105,21 +69,38 @@ export function zhuangGua(lines: readonly number[]): BenGua {
   }
 }
 
-export const bianGua = (lines: readonly number[]): Figure => figureOf(lines.map(isYangAfterwards))
+/** The 64 hexagrams with branches, stems and relations, by King Wen number. */
+const ASSEMBLED = new Map(HEXAGRAMS.map((hexagram) => [hexagram.id, assemble(hexagram)]))
+
+function assembledOf(yang: readonly boolean[]): BenGua {
+  const num = KW[trigramCode(yang.slice(0, 3))]![trigramCode(yang.slice(3, 6))]!
+  return ASSEMBLED.get(num)!
+}
+
+export function palaceOfNum(num: number): { palace: TrigramName; pos: number; elem: Phase; label: string } | null {
+  const hexagram = ASSEMBLED.get(num)
+  if (!hexagram) return null
+  const { palace, pos, elem, palaceLabel: label } = hexagram
+  return { palace, pos, elem, label }
+}
+
+export function zhuangGua(lines: readonly number[]): BenGua {
+  if (!Array.isArray(lines) || lines.length !== 6) throw new Error('zhuangGua: lines 必须是长度 6 的爻值数组（自下而上）')
+  const hexagram = assembledOf(lines.map(isYang))
+  return { ...hexagram, na: [...hexagram.na], nagan: [...hexagram.nagan], liuqin: [...hexagram.liuqin] }
+}
+
+export function bianGua(lines: readonly number[]): Pick<BianGua, 'num' | 'name' | 'lower' | 'upper'> {
+  const { num, name, lower, upper } = assembledOf(lines.map(isYangAfterwards))
+  return { num, name, lower, upper }
+}
 
 /** The changed hexagram, its relations reckoned against the main hexagram's palace. */
 export function bianGuaFull(lines: readonly number[], mainPalace: TrigramName): BianGua {
-  const figure = bianGua(lines)
-  const own = PALACE_BY_NUM.get(figure.num)!
-  const na = branchesOf(figure)
-  return {
-    ...figure,
-    na,
-    liuqin: na.map((zhi) => liuqinOf(zhi, PALACE_ELEMENT[mainPalace])),
-    palace: own.palace,
-    palaceElem: own.elem,
-    palaceLabel: own.label,
-  }
+  const { num, name, lower, upper, na, palace, elem, palaceLabel } = assembledOf(lines.map(isYangAfterwards))
+  const mainElem = PALACE_ELEMENT[mainPalace]
+  const liuqin = na.map((zhi) => liuqinOf(zhi, mainElem))
+  return { num, name, lower, upper, na: [...na], liuqin, palace, palaceElem: elem, palaceLabel }
 }
 
 /** A hexagram's lines at rest. */
@@ -149,7 +130,7 @@ export function fuFeiRelation(hidden: Zhi, flying: Zhi): FuFei {
 
 /** Relations that the hexagram lacks, lent by the pure hexagram of its palace. */
 export function findFuShen({ palace, na, liuqin }: Pick<BenGua, 'palace' | 'na' | 'liuqin'>): FuShen[] {
-  const pure = zhuangGua(linesOfNum(PALACES[palace][0]!))
+  const pure = ASSEMBLED.get(PALACES[palace][0]!)!
   return pure.liuqin.flatMap((relation, line) => {
     if (liuqin.includes(relation)) return []
     const zhi = pure.na[line]!

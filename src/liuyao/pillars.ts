@@ -1,5 +1,5 @@
 import { cycleIndex } from '@/calendar/ganzhi'
-import { BEAST_START_BY_DAY_GAN, BEASTS, LIU_CHONG_OFFSET, LIU_HE_PAIRS, ZHI } from './liuyaoData'
+import { BEAST_START_BY_DAY_GAN, BEASTS, LIU_CHONG_OFFSET, LIU_HE_PAIRS, ZHI } from './najiaTable'
 import type { Beast, BoardCalendar, PillarMarks, StoredMarks, Zhi } from './types'
 
 /** Counting on from the last branch begins again with the first. */

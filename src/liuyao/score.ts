@@ -31,7 +31,7 @@ export function weigh(judgement: Judgement, offSeason: boolean): Contribution[] 
   ].filter(({ w }) => w !== 0)
 }
 
-const is = (condition: boolean, label: string, w: number): Contribution[] => (condition ? [{ label, w }] : [])
+const given = (condition: boolean, label: string, w: number): Contribution[] => (condition ? [{ label, w }] : [])
 
 // ---------- Questions ----------
 
@@ -85,7 +85,7 @@ function weighHelpers(judgement: Judgement): Contribution[] {
   if (sound) return [{ label: '救神发动', w: Math.min(2.5 * sound, 5) }]
   if (support.some(isMovingLine)) return [{ label: '救神动而力不实', w: 0.5 }]
   if (isSupportSpent(judgement)) return [{ label: '救神无力', w: -2.5 }]
-  return is(support.length > 0, '救神可用', 1)
+  return given(support.length > 0, '救神可用', 1)
 }
 
 function weighHarmers(judgement: Judgement): Contribution[] {
@@ -96,7 +96,7 @@ function weighHarmers(judgement: Judgement): Contribution[] {
     const held = support.length > 0 && !isSupportSpent(judgement)
     return [held ? { label: '忌神旺而得药制', w: -1 } : { label: '忌神旺相', w: -3 }]
   }
-  return is(!taboo.length, '忌神不上卦', 1.5)
+  return given(!taboo.length, '忌神不上卦', 1.5)
 }
 
 function weighMovingTaboo(judgement: Judgement, weight: number, most: number): Contribution {
@@ -111,12 +111,12 @@ function weighPhases(judgement: Judgement): Contribution[] {
   return [
     ...weighOrigin(judgement),
     ...(movingTaboo.length ? [weighMovingTaboo(judgement, 2 * movingTaboo.length, 4)] : []),
-    ...is(fierce, '忌神旺动', -2),
+    ...given(fierce, '忌神旺动', -2),
     ...(enemy.some(isMovingLine) ? [isTabooIdle(judgement) ? { label: '仇神动而忌神无力', w: -0.5 } : { label: '仇神发动', w: -1.5 }] : []),
-    ...is(greed === 'good', '贪生忘克', 1),
-    ...is(greed === 'weak', '贪生不实', -1.5),
+    ...given(greed === 'good', '贪生忘克', 1),
+    ...given(greed === 'weak', '贪生不实', -1.5),
     ...weighTabooAtRest(taboo),
-    ...is(support.some(({ whenStill }) => standsAt(whenStill, 2.5)), '元神静而有力', 1),
+    ...given(support.some(({ whenStill }) => standsAt(whenStill, 2.5)), '元神静而有力', 1),
   ]
 }
 
@@ -125,12 +125,12 @@ function weighOrigin(judgement: Judgement): Contribution[] {
   const strong = sound.filter(({ whenMoving }) => whenMoving.score >= 2).length
   if (strong) return [{ label: '元神旺动生用', w: Math.min(3 * strong, 6) }]
   if (sound.length) return [{ label: '元神发动', w: Math.min(2 * sound.length, 4) }]
-  return is(judgement.support.some(isMovingLine), '元神动而力不实', 0.5)
+  return given(judgement.support.some(isMovingLine), '元神动而力不实', 0.5)
 }
 
 function weighTabooAtRest(taboo: readonly JudgedLine[]): Contribution[] {
   if (taboo.some(({ whenStill }) => whenStill.items.some((item) => item.key === 'anDong'))) return [{ label: '忌神暗动', w: -1.5 }]
-  return is(taboo.some(({ whenStill }) => standsAt(whenStill, 2)), '忌神静而旺相', -1)
+  return given(taboo.some(({ whenStill }) => standsAt(whenStill, 2)), '忌神静而旺相', -1)
 }
 
 // ---------- Frames and the hexagram as a whole ----------
@@ -151,14 +151,14 @@ function weighHexagram({ pan, categoryId }: Judgement): Contribution[] {
   const ending = endingOf(pan)
   return [
     ...(pan.liuChong ? [weighClash(categoryId)] : []),
-    ...is(pan.liuHe, '六合卦', 1),
-    ...is(!!guaBian?.chongToHe, '六冲变六合', 0.5),
-    ...is(!!guaBian?.heToChong, '六合变六冲', -1.5),
-    ...is(!!guaBian?.fanYin?.length, '反吟', -1),
-    ...is(!!guaBian?.fuYin?.length, '伏吟', -1),
-    ...is(isPalaceAttacked(pan), '卦变回头克', -2),
-    ...is(ending === 'bianChong', '变卦六冲', -1),
-    ...is(ending === 'bianHe', '变卦六合', 1),
+    ...given(pan.liuHe, '六合卦', 1),
+    ...given(!!guaBian?.chongToHe, '六冲变六合', 0.5),
+    ...given(!!guaBian?.heToChong, '六合变六冲', -1.5),
+    ...given(!!guaBian?.fanYin?.length, '反吟', -1),
+    ...given(!!guaBian?.fuYin?.length, '伏吟', -1),
+    ...given(isPalaceAttacked(pan), '卦变回头克', -2),
+    ...given(ending === 'bianChong', '变卦六冲', -1),
+    ...given(ending === 'bianHe', '变卦六合', 1),
   ]
 }
 

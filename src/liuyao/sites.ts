@@ -1,21 +1,19 @@
+import { type JudgedLine, type Judgement, isMovingLine, isSpent } from './judgement'
+import { BRANCH_ELEMENT, MU_KU, TRIGRAMS } from './najiaTable'
 import {
   BEAST_FAULT,
-  BRANCH_ELEMENT,
   ELEM_DIRECTION,
   ELEM_DISEASE,
   ELEM_FAULT,
   GUA_FAULT,
   LIUQIN_BODY,
   LIUQIN_PART,
-  MU_KU,
   TRIGRAM_DIRECTION,
-  TRIGRAMS,
   YAO_BODY,
   YAO_DISTANCE,
   YAO_FAULT,
   ZHI_DIRECTION,
-} from './liuyaoData'
-import { type JudgedLine, type Judgement, isMovingLine, isSpent } from './judgement'
+} from './siteTable'
 import type { DiseaseSite, FangWei, FaultPart, FaultSite, FuShen, Half, Liuqin, LiuyaoPan, SiteNote, Zhi } from './types'
 
 const isGhost = ({ row }: JudgedLine) => row.liuqin === '官鬼'

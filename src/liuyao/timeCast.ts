@@ -1,5 +1,5 @@
 import { BAGUA_YAO, TRIGRAM_NAMES } from '@/hexagrams/baguaTable'
-import { ZHI } from './liuyaoData'
+import { ZHI } from './najiaTable'
 import type { LineValue, Zhi } from './types'
 
 export interface TimeCastInput {

@@ -1,6 +1,6 @@
 import type { Phase } from '@/hexagrams/baguaTable'
-import { BRANCH_ELEMENT, KE, SHENG } from './liuyaoData'
 import { posNameOf } from './najia'
+import { BRANCH_ELEMENT, KE, SHENG } from './najiaTable'
 import { storedMarks } from './pillars'
 import type { BenGua, FuShen, Liuqin, PillarMarks, YongShen, YongShenAlt, YongShenTarget, Zhi } from './types'
 
@@ -112,12 +112,14 @@ function fixedLine(input: ChoiceInput, label: YongShenTarget, pos: number): Yong
 }
 
 function rankedLines({ ben, moving, scoring }: ChoiceInput, relation: Liuqin): Candidate[] {
+  const { marks, monthElem, dayElem } = scoring
   const movingZhis = moving.map((line) => ben.na[line]!)
   return ben.liuqin
     .flatMap((liuqin, line) => {
       if (liuqin !== relation) return []
-      const context = { ...scoring, moving: moving.includes(line), movingZhis, shi: ben.shi }
-      return [{ relation, line, ...scoreYongCandidate(line, ben, context) }]
+      const context = { marks, moving: moving.includes(line), movingZhis, shi: ben.shi, monthElem, dayElem }
+      const { score, reasons } = scoreYongCandidate(line, ben, context)
+      return [{ relation, line, score, reasons }]
     })
     .sort((a, b) => b.score - a.score)
 }

@@ -1,5 +1,5 @@
 import type { JudgedLine } from '../judgement'
-import type { FuShen, LiuyaoFinding, Zhi } from '../types'
+import type { FuShen, LiuyaoFinding } from '../types'
 
 /** One step of the analysis: what it sees, in the order in which it is told. */
 export type Findings = (LiuyaoFinding | false | null | undefined)[]
@@ -11,6 +11,8 @@ export const holderName = ({ row }: JudgedLine): string => row.liuqin + row.zhi
 export const flyingName = ({ feiLiuqin, feiZhi }: Partial<FuShen>): string => (feiLiuqin ?? '') + (feiZhi ?? '')
 
 /** As "初爻妻财子（发动）、四爻妻财午（空亡）". */
-export function lineList(lines: readonly JudgedLine[], kong: readonly Zhi[]): string {
-  return lines.map((line) => lineName(line) + (line.row.moving ? '（发动）' : '') + (kong.includes(line.row.zhi) ? '（空亡）' : '')).join('、')
+export function lineList(lines: readonly JudgedLine[]): string {
+  return lines
+    .map((line) => lineName(line) + (line.row.moving ? '（发动）' : '') + (line.state.marks.xunKong ? '（空亡）' : ''))
+    .join('、')
 }

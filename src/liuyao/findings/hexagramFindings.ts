@@ -1,6 +1,7 @@
-import { BEAST_MEANING, HEXAGRAM_XIANG, KE } from '../liuyaoData'
+import { HEXAGRAM_XIANG } from '../hexagramImageTable'
 import type { JudgedLine, Judgement } from '../judgement'
 import { PALACE_ELEMENT } from '../najia'
+import { BEAST_MEANING, KE } from '../najiaTable'
 import type { BeastPoint, FindingKey, LiuyaoFinding, LiuyaoPan } from '../types'
 import { type Findings, lineName } from './finding'
 

@@ -1,6 +1,6 @@
-import { BRANCH_ELEMENT } from '../liuyaoData'
 import { type JudgedLine, type Judgement, type RoleName, hasDefects } from '../judgement'
 import { RELATION_KEYS, frameRole, relationOf } from '../lineStrength'
+import { BRANCH_ELEMENT } from '../najiaTable'
 import type { LiuyaoFinding, Liuqin, RelationWord, SanHe, Tendency, YongShiKey } from '../types'
 import { type Findings, holderName, lineName } from './finding'
 

@@ -30,8 +30,8 @@ const liuqinOf = ({ yong }: Judgement) => yong?.liuqin ?? ''
 
 function helpArrives(judgement: Judgement, lines: JudgedLine[]): LiuyaoFinding | false {
   if (!lines.length) return false
-  const { roles, pan } = judgement
-  const rows = lineList(lines, pan.xunKong)
+  const { roles } = judgement
+  const rows = lineList(lines)
   const params = { role: supportName(judgement), rows, liuqin: liuqinOf(judgement) }
   if (roles) {
     return { tendency: 'good', key: 'xiShenMoving', params, title: '喜神发动', body: `喜神（解神/救神）：${rows}，是解除困扰的力量。` }
@@ -49,9 +49,9 @@ function reasonOfFailure({ whenMoving, bian }: JudgedLine): string {
 
 function helpFails(judgement: Judgement, lines: JudgedLine[]): LiuyaoFinding | false {
   if (!lines.length) return false
-  const { roles, pan } = judgement
+  const { roles } = judgement
   const role = supportName(judgement)
-  const rows = lineList(lines, pan.xunKong)
+  const rows = lineList(lines)
   const reasons = lines.map(reasonOfFailure).join('、')
   return {
     tendency: 'neutral',
@@ -66,7 +66,7 @@ function strongAtRest(judgement: Judgement): LiuyaoFinding | false {
   const lines = judgement.support.filter(({ whenStill }) => whenStill.score >= 2.5 && !hasDefects(whenStill))
   if (!lines.length) return false
   const { grade, items } = lines[0]!.whenStill
-  const rows = lineList(lines, judgement.pan.xunKong)
+  const rows = lineList(lines)
   const grounds = items.slice(0, 2).map((item) => item.text).join('；')
   return {
     tendency: 'good',
@@ -80,7 +80,7 @@ function strongAtRest(judgement: Judgement): LiuyaoFinding | false {
 function weakAtRest(judgement: Judgement): LiuyaoFinding | false {
   const lines = judgement.support.filter(({ whenStill }) => whenStill.score < 0 || hasDefects(whenStill))
   if (!lines.length) return false
-  const rows = lineList(lines, judgement.pan.xunKong)
+  const rows = lineList(lines)
   const defects = lines.map(({ whenStill }) => whenStill.defects.join('') || '休囚').join('、')
   return {
     tendency: 'neutral',
@@ -124,22 +124,22 @@ function movingTaboo(judgement: Judgement, moving: JudgedLine[]): LiuyaoFinding 
   }
 }
 
-function tabooAtRest({ taboo, pan }: Judgement): LiuyaoFinding | false {
+function tabooAtRest({ taboo }: Judgement): LiuyaoFinding | false {
   const strong = taboo.filter(({ whenStill }) => whenStill.score >= 2 && !hasDefects(whenStill))
   const stirred = strong.filter(({ whenStill }) => whenStill.items.some((item) => item.key === 'anDong'))
   if (stirred.length) {
-    const rows = lineList(stirred, pan.xunKong)
+    const rows = lineList(stirred)
     const body = `${rows}安静而旺相，又被日辰冲动，祸患在看不见的地方酝酿，宜早作准备。`
     return { tendency: 'bad', key: 'jiShenAnDong', params: { rows }, title: '忌神暗动', body }
   }
   if (strong.length) {
-    const rows = lineList(strong, pan.xunKong)
+    const rows = lineList(strong)
     const body = `${rows}虽未发动，却得日月之气，一旦逢冲或被仇神引动，就能为害。`
     return { tendency: 'bad', key: 'jiShenStrongStatic', params: { rows }, title: '忌神静而旺相', body }
   }
   const hurt = taboo.filter(({ whenStill }) => hasDefects(whenStill))
   if (!hurt.length) return false
-  const rows = lineList(hurt, pan.xunKong)
+  const rows = lineList(hurt)
   const defects = [...new Set(hurt.flatMap(({ whenStill }) => whenStill.defects))].join('、')
   const title = `忌神安静且带伤病（${defects}）`
   return { tendency: 'neutral', key: 'jiShenWeakStatic', params: { rows, defects }, title, body: `${rows}安静，又带伤病，为害有限。` }
@@ -151,7 +151,7 @@ function enemyFinding(judgement: Judgement): LiuyaoFinding | false {
   const moving = judgement.enemy.filter(isMovingLine)
   if (!moving.length) return false
   const idle = isTabooIdle(judgement)
-  const rows = lineList(moving, judgement.pan.xunKong)
+  const rows = lineList(moving)
   const outcome = idle ? '好在它所生的忌神或空或破或休囚，为害有限。' : '有如雪上加霜，务必提防。'
   return {
     tendency: idle ? 'neutral' : 'bad',

@@ -31,9 +31,9 @@ function alternatives({ pan, yong, lines }: Judgement): LiuyaoFinding | false {
   if (!pan.yongShenAlts?.length) return false
   const alts = pan.yongShenAlts
     .map(({ pos, posName, liuqin, zhi, moving, chiShi }) => {
-      const { grade, defects } = lines.find(({ row }) => row.pos === pos)!.state
-      const tags = [moving ? '发动' : '安静', chiShi && '持世', defects.join('')].filter(Boolean)
-      return `${liuqin}${zhi}（${posName}，${grade}，${tags.join('·')}）`
+      const state = lines.find(({ row }) => row.pos === pos)?.state
+      const tags = [moving ? '发动' : '安静', chiShi && '持世', state?.defects.join('')].filter(Boolean)
+      return `${liuqin}${zhi}（${posName}，${state?.grade ?? ''}，${tags.join('·')}）`
     })
     .join('；')
   const main = yong ? yong.liuqin + yong.zhi : ''
