@@ -1,0 +1,93 @@
+import { createSSRApp, effectScope, shallowRef } from 'vue'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { PAGE, type PageContext } from '@/core/page'
+import { useFakeStorage } from '@/platform/fakeStorage'
+import { type GuideOptions, useGuide } from './useGuide'
+
+vi.mock('@/platform/dialogs')
+
+const STEPS = [{ title: 'one' }, { title: 'two' }]
+let backHooks: Set<() => boolean>
+let leave: () => void
+
+function guideOf(options: Partial<GuideOptions> = {}) {
+  backHooks = new Set()
+  const scope = effectScope()
+  leave = () => scope.stop()
+  const page = { frame: { backHooks }, visible: shallowRef(true) } as unknown as PageContext
+  const app = createSSRApp({}).provide(PAGE, page)
+  return app.runWithContext(() => scope.run(() => useGuide({ steps: () => STEPS, ...options }))!)
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+})
+afterEach(() => leave())
+
+test('a guide leads step by step to its end, and is then marked as seen', () => {
+  const stored = useFakeStorage()
+  const onEnd = vi.fn()
+  const guide = guideOf({ flags: ['seen'], onEnd })
+  guide.open()
+  guide.markDrawn()
+  guide.next()
+  expect([guide.isOpen, guide.step]).toEqual([true, 2])
+  guide.back()
+  guide.back()
+  expect(guide.step).toBe(1)
+  guide.next()
+  expect(stored.seen).toBeUndefined()
+  guide.next()
+  expect(guide.isOpen).toBe(false)
+  expect(stored.seen).toBe('true')
+  expect(onEnd).toHaveBeenCalledOnce()
+})
+
+test('a full store still frees the page', () => {
+  useFakeStorage().setItem = () => {
+    throw new Error('full')
+  }
+  const guide = guideOf({ flags: ['seen'] })
+  guide.open()
+  guide.finish()
+  expect(guide.isOpen).toBe(false)
+})
+
+test('a guide that is not drawn in time frees the page, and this page tries no other', () => {
+  const onFail = vi.fn()
+  const guide = guideOf({ onFail })
+  guide.open()
+  vi.advanceTimersByTime(1000)
+  guide.open()
+  vi.advanceTimersByTime(1499)
+  expect(guide.isOpen).toBe(true)
+  vi.advanceTimersByTime(1)
+  expect(guide.isOpen).toBe(false)
+  expect(onFail).toHaveBeenCalledOnce()
+  expect(guide.open()).toBe(false)
+  expect(guide.isOpen).toBe(false)
+})
+
+test('a guide that is drawn stays, and one whose page has closed reports no failure', () => {
+  const onFail = vi.fn()
+  const drawn = guideOf({ onFail })
+  drawn.open()
+  drawn.markDrawn()
+  vi.advanceTimersByTime(5000)
+  expect(drawn.isOpen).toBe(true)
+  drawn.open()
+  leave()
+  vi.advanceTimersByTime(5000)
+  expect(onFail).not.toHaveBeenCalled()
+})
+
+test('the back button leaves the page, unless the guide wants to be finished', () => {
+  const pressBack = () => [...backHooks].some((hook) => hook())
+  const guide = guideOf({ holdBack: () => 'Finish the guide first' })
+  expect(pressBack()).toBe(false)
+  guide.open()
+  expect(pressBack()).toBe(true)
+  guideOf().open()
+  expect(pressBack()).toBe(false)
+})

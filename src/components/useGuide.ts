@@ -1,0 +1,106 @@
+import { useTimeoutFn } from '@vueuse/core'
+import { computed, reactive, readonly, shallowRef } from 'vue'
+import { createModuleLogger } from '@/core/logger'
+import { onBackPress } from '@/core/page'
+import { setStorage } from '@/core/storage'
+import { showToast } from '@/platform/dialogs'
+import type { GuideSide } from './guidePlacement'
+
+export interface GuideAction {
+  key: string
+  label: string
+  style?: 'primary' | 'secondary'
+  payload?: unknown
+}
+
+export interface GuideStep {
+  /** The element of the page that is meant. Without it the card stands in the middle of the screen. */
+  selector?: string
+  /** Where the card stands beside that element. */
+  cardPosition?: GuideSide
+  title?: string
+  content?: string
+  hint?: string
+  /** In place of the button that leads on. */
+  actions?: readonly GuideAction[]
+}
+
+export interface GuideOptions {
+  /** Asked anew when the language or anything else in them changes. */
+  steps: () => readonly GuideStep[]
+  /** Stored as true once the guide has been followed to its end. */
+  flags?: readonly string[]
+  skippable?: boolean
+  /** What the user hears when he presses "back" in a guide that wants to be finished; nothing lets him go. */
+  holdBack?: () => string | undefined
+  /** An action's button was tapped. Most actions begin with `guide.finish()`. */
+  onAction?: (key: string, payload: unknown) => void
+  onEnd?: () => void
+  /** The guide could not be drawn, and the page is free again. */
+  onFail?: () => void
+}
+
+/** A page is locked while its guide is open, so a guide that isn't drawn within this time is given up. */
+const DRAWING_TIME = 1500
+const logger = createModuleLogger('Guide')
+
+/**
+ * A newcomer's guide over a page: `<GuideOverlay :guide="guide" />` shows it,
+ * and the page's root takes `:inert="guide.isOpen"`.
+ */
+export function useGuide({ steps: getSteps, flags = [], skippable = false, holdBack, onAction, onEnd, onFail }: GuideOptions) {
+  const isOpen = shallowRef(false)
+  const step = shallowRef(1)
+  const steps = computed(getSteps)
+  let failed = false
+
+  const guard = useTimeoutFn(
+    () => {
+      failed = true
+      isOpen.value = false
+      logger.error('引导遮罩未渲染，已自动解锁页面（本次启动不再尝试引导）')
+      onFail?.()
+    },
+    DRAWING_TIME,
+    { immediate: false },
+  )
+
+  onBackPress(() => {
+    const message = isOpen.value && holdBack?.()
+    if (message) void showToast(message, { duration: 2000 })
+    return Boolean(message)
+  })
+
+  /** False when this page has failed to draw a guide before. */
+  function open(): boolean {
+    if (failed) return false
+    step.value = 1
+    isOpen.value = true
+    guard.start()
+    return true
+  }
+
+  function finish() {
+    guard.stop()
+    isOpen.value = false
+    for (const flag of flags) setStorage(flag, true)
+    onEnd?.()
+  }
+
+  return reactive({
+    isOpen: readonly(isOpen),
+    /** From 1. */
+    step,
+    steps,
+    skippable,
+    open,
+    finish,
+    next: () => (step.value < steps.value.length ? void step.value++ : finish()),
+    back: () => void (step.value = Math.max(1, step.value - 1)),
+    act: ({ key, payload = null }: GuideAction) => onAction?.(key, payload),
+    /** The overlay tells that it stands on the screen. */
+    markDrawn: () => guard.stop(),
+  })
+}
+
+export type Guide = ReturnType<typeof useGuide>
