@@ -1,7 +1,6 @@
 import { HEXAGRAMS } from '@/hexagrams/hexagramTable'
 import * as engine from './liuyaoEngine'
-import { DEFAULT_YONG_SHEN, YONG_SHEN_MAP } from './matterTable'
-import type { Gender, LiuyaoCalendar, LiuyaoPan, YongShenConfig, YongShenTarget } from './types'
+import type { LiuyaoCalendar, LiuyaoPan, YongShenConfig, YongShenTarget } from './types'
 
 export * as analyze from './liuyaoAnalyzer'
 export * as data from './liuyaoData'
@@ -9,6 +8,7 @@ export * as prompt from './liuyaoPrompt'
 export * as plain from './plain/liuyaoPlain'
 export * as plainEn from './plain/liuyaoPlainEn'
 export { engine }
+export { categoryNeedsGender, yongShenConfigOfCategory } from './matterTable'
 export { calendarFromLunarInfo, calendarFromNow, castContextFromNow, timeCastInputFromNow, yearOfGanZhi } from './castCalendar'
 
 /** By King Wen number, less one. */
@@ -33,21 +33,3 @@ export function castFromCoins(coinBacks: readonly number[], calendar: LiuyaoCale
   }
   return buildPan(coinBacks.map(engine.coinToYao), calendar, choice)
 }
-
-const ruleOf = (categoryId?: string | null) =>
-  categoryId && Object.hasOwn(YONG_SHEN_MAP, categoryId) ? YONG_SHEN_MAP[categoryId] : undefined
-
-export function yongShenConfigOfCategory(categoryId?: string | null, gender?: Gender | '' | null): YongShenConfig {
-  const rule = ruleOf(categoryId)
-  const targets = (gender && rule?.byGender?.[gender]) || rule?.yong || DEFAULT_YONG_SHEN
-  return {
-    targets: [...targets],
-    roles: rule?.roles ?? null,
-    note: rule ? rule.note : '未匹配到事项，自占以世为用',
-    gender: gender || null,
-    categoryId: categoryId || null,
-  }
-}
-
-/** Marriage rests on another line for a man than for a woman. */
-export const categoryNeedsGender = (categoryId?: string | null): boolean => !!ruleOf(categoryId)?.byGender

@@ -1,4 +1,4 @@
-import type { Gender, MatterRoles, YongShenTarget } from './types'
+import type { Gender, MatterRoles, YongShenConfig, YongShenTarget } from './types'
 
 /** What a matter's reading rests on. */
 export interface MatterRule {
@@ -61,6 +61,24 @@ export const YONG_SHEN_MAP: Readonly<Record<string, MatterRule>> = {
 }
 
 export const DEFAULT_YONG_SHEN: readonly YongShenTarget[] = ['世爻']
+
+const ruleOf = (categoryId?: string | null) =>
+  categoryId && Object.hasOwn(YONG_SHEN_MAP, categoryId) ? YONG_SHEN_MAP[categoryId] : undefined
+
+export function yongShenConfigOfCategory(categoryId?: string | null, gender?: Gender | '' | null): YongShenConfig {
+  const rule = ruleOf(categoryId)
+  const targets = (gender && rule?.byGender?.[gender]) || rule?.yong || DEFAULT_YONG_SHEN
+  return {
+    targets: [...targets],
+    roles: rule?.roles ?? null,
+    note: rule ? rule.note : '未匹配到事项，自占以世为用',
+    gender: gender || null,
+    categoryId: categoryId || null,
+  }
+}
+
+/** Marriage rests on another line for a man than for a woman. */
+export const categoryNeedsGender = (categoryId?: string | null): boolean => !!ruleOf(categoryId)?.byGender
 
 /** Matters that only Liuyao offers. */
 export const EXTRA_CATEGORIES = [{ id: 'guzhang', name: '设备故障', icon: '🛠️', i18nKey: 'categoryGuzhang' }] as const
