@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { computed } from 'vue'
 import { useFakeStorage } from '@/platform/fakeStorage'
 
 type I18n = typeof import('./i18n')
@@ -34,6 +35,14 @@ test('a text comes in the language in use, with its values filled in literally',
   expect(i18n.t('greet.constructor')).toBe('greet.constructor')
   expect(i18n.getRaw('greet.empty', 'x')).toBe('')
   expect(i18n.t('greet.empty', null, 'x')).toBe('x')
+})
+
+test('a text that arrives late shows itself', async () => {
+  await i18n.init('zh-CN')
+  const shown = computed(() => i18n.t('late.hello', null, '…'))
+  expect(shown.value).toBe('…')
+  i18n.registerParts({ 'zh-CN': { late: { hello: '来了' } } })
+  expect(shown.value).toBe('来了')
 })
 
 test('only the language in use is downloaded', async () => {

@@ -90,8 +90,11 @@ function find(locale: Locale, key: string): unknown {
   if (!key) return undefined
   let value: unknown = tables[locale]
   for (const step of key.split('.')) {
-    if (value === null || typeof value !== 'object' || !Object.hasOwn(value, step)) return undefined
-    value = (value as Texts)[step]
+    if (value === null || typeof value !== 'object') return undefined
+    // Read before it is known to be there, so that whoever asked is told when it arrives.
+    const inner = (value as Texts)[step]
+    if (!Object.hasOwn(value, step)) return undefined
+    value = inner
   }
   return value
 }

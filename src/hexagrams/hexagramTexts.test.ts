@@ -19,7 +19,7 @@ interface Entry {
   value: unknown
 }
 
-const files = import.meta.glob<Record<string, unknown>>('./texts/gua64*.json', { eager: true, import: 'default' })
+const files = import.meta.glob<Record<string, unknown>>(['./texts/gua64*.json', '!./texts/gua64Modal.*'], { eager: true, import: 'default' })
 
 const entries: Entry[] = Object.entries(files).flatMap(([path, texts]) => {
   const [, family, batch, locale] = /\/(gua64\D+)(\d?)\.(.+)\.json$/.exec(path)!
