@@ -1,0 +1,65 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { createSSRApp, effectScope, nextTick, shallowRef } from 'vue'
+import { on } from '@/core/eventBus'
+import { init, registerParts } from '@/core/i18n'
+import { PAGE, type PageContext } from '@/core/page'
+import { reLaunch } from '@/core/pageStack'
+import { useFakeStorage } from '@/platform/fakeStorage'
+import texts from '../texts/resultGuide.zh-CN.json'
+import { useResultGuide } from './useResultGuide'
+
+vi.mock('@/platform/dialogs')
+vi.mock('@/core/pageStack', () => ({ reLaunch: vi.fn(async () => {}), switchTab: vi.fn() }))
+
+const scope = effectScope()
+
+async function guideOver(reading: { isGuideSample?: boolean }) {
+  const shown = shallowRef<typeof reading>()
+  const page = { frame: { backHooks: new Set() }, visible: shallowRef(true) } as unknown as PageContext
+  const guide = createSSRApp({}).provide(PAGE, page).runWithContext(() => scope.run(() => useResultGuide(() => shown.value))!)
+  expect(guide.isOpen).toBe(false)
+  shown.value = reading
+  await vi.advanceTimersByTimeAsync(0)
+  await nextTick()
+  return guide
+}
+
+beforeAll(async () => {
+  useFakeStorage()
+  registerParts({ 'zh-CN': { resultGuide: texts } })
+  await init('zh-CN')
+})
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+const SAMPLE = { isGuideSample: true }
+
+test.each([
+  ['after the guide of the home page', { index_guide_completed: 'true' }, {}, true],
+  ['over the example of the casting guide', {}, SAMPLE, true],
+  ['but not for whoever needs none', {}, {}, false],
+  ['and only once', { index_guide_completed: 'true', meihua_result_guide_v3: 'true' }, SAMPLE, false],
+])('the guide opens %s', async (_when, stored, reading, opens) => {
+  useFakeStorage(stored as Record<string, string>)
+  expect((await guideOver(reading)).isOpen).toBe(opens)
+})
+
+test('its last card leads on to Liuyao, and the guide is done', async () => {
+  const stored = useFakeStorage()
+  const heard = vi.fn()
+  on('guide_complete', heard)
+  const guide = await guideOver(SAMPLE)
+  expect(guide.steps[2]!.content).toContain(texts.c3SampleNote)
+
+  guide.act(guide.steps[3]!.actions![0]!)
+  expect([guide.isOpen, stored.meihua_result_guide_v3, stored.index_guide_completed]).toEqual([false, 'true', 'true'])
+  expect(heard).toHaveBeenCalledExactlyOnceWith({ page: 'result' })
+  await vi.advanceTimersByTimeAsync(180)
+  expect(reLaunch).toHaveBeenCalledExactlyOnceWith('/pages/liuyao/liuyao?fromGuide=true&crossSell=meihua')
+})
+
+test('whoever has seen Liuyao is sent to neither', async () => {
+  useFakeStorage({ liuyao_result_guide_v3: 'true' })
+  const guide = await guideOver(SAMPLE)
+  expect(guide.steps[3]).toMatchObject({ title: `🌸 ${texts.c4BothTitle}`, actions: [{ key: 'finish_both' }] })
+})
