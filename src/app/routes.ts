@@ -21,7 +21,7 @@ const PAGES: readonly PageRoute[] = [
   { path: 'pages/login/login', title: 'login' },
   { path: 'pages/forgot-password/forgot-password', title: 'forgotPassword' },
   { path: 'pages/account/account', title: 'account' },
-  { path: 'pages/divination/divination', title: 'divination' },
+  { path: 'pages/divination/divination', title: 'divination', texts: ['divination', 'result'], page: () => import('@/meihua/pages/DivinationPage.vue') },
   { path: 'pages/liuyao/liuyao', title: 'liuyao' },
   { path: 'package-result/pages/result/result', title: 'result' },
   { path: 'package-result/pages/liuyao-result/liuyao-result', title: 'liuyaoResult' },

@@ -17,7 +17,6 @@ export interface AppEvents {
   guide_complete: { page: string } | undefined
   'index:checkin-success': { continuousDays: number; totalDays: number; sum: number }
   'settings:timezone-changed': undefined
-  'profile:open-timezone-picker': undefined
   'history:changed': { what: 'history' | 'favorites' }
   /** A Meihua reading is on the screen, new or opened again. */
   'reading:shown': ReadingFacts

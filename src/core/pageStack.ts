@@ -1,5 +1,6 @@
 import { type Component, markRaw, shallowRef } from 'vue'
 import type { RouteLocationNormalized, Router } from 'vue-router'
+import { loadTexts } from './i18n'
 
 /**
  * Keeps every opened page alive, one frame for each entry of the browser's history.
@@ -133,4 +134,12 @@ export async function navigateBack() {
   const leaving = topFrame.value
   leaving?.backHooks.clear()
   router.back()
+}
+
+/** Fetches code and texts of a page that will probably be opened next. */
+export function preloadPage(url: string) {
+  const { matched, meta } = router.resolve(url)
+  const page = matched.at(-1)?.components?.default
+  const code = typeof page === 'function' ? (page as () => Promise<unknown>)() : undefined
+  Promise.all([code, loadTexts(meta.texts ?? [])]).catch(() => {})
 }

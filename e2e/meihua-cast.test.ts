@@ -1,0 +1,52 @@
+import { type Page, expect, test } from '@playwright/test'
+
+const casting = '/#/pages/divination/divination'
+const history = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('velmora_history') ?? '[]'))
+
+/** What the casting page hands to the result page, which takes it at once. */
+const handOver = (page: Page) =>
+  page.evaluate(
+    () =>
+      new Promise<{ id: string; benGua: { name: string }; bianGua: { name: string }; isGuideSample?: boolean }>((resolve) => {
+        const write = Storage.prototype.setItem
+        Storage.prototype.setItem = function (key, value) {
+          if (key === 'current_divination_result') resolve(JSON.parse(value))
+          write.call(this, key, value)
+        }
+      }),
+  )
+
+test('two numbers become a reading that is kept and shown', async ({ page }) => {
+  await page.addInitScript(() => localStorage.setItem('divination_guide_completed', 'true'))
+  await page.goto(`${casting}?method=number`)
+  await expect(page).toHaveTitle('数字排盘')
+  await expect(page.getByRole('button', { name: '请选择事项或输入问题' })).toBeDisabled()
+  await page.getByLabel('所问何事').fill('能换工作吗')
+  await page.getByRole('button', { name: '开始排盘' }).click()
+  await expect(page.getByText('请输入两个数字')).toBeVisible()
+
+  await page.getByLabel('第一个数字').fill('12')
+  await page.getByLabel('第二个数字').fill('35')
+  const handedOver = handOver(page)
+  await page.getByRole('button', { name: '开始排盘' }).dblclick()
+  await page.getByRole('button', { name: '跳过动画' }).click()
+
+  const reading = await handedOver
+  expect([reading.benGua.name, reading.bianGua.name]).toEqual(['雷火丰', '泽火革'])
+  await expect(page).toHaveURL(/package-result\/pages\/result\/result/)
+  expect(await history(page)).toMatchObject([{ id: reading.id, question: '能换工作吗', method: 'meihua' }])
+})
+
+test('the tour leads a newcomer to a first reading', async ({ page }) => {
+  await page.goto(`${casting}?method=number&fromGuide=true`)
+  const guide = page.getByRole('dialog')
+  await expect(guide).toContainText('梅花排盘台，到啦')
+  for (const title of ['俺已经帮你选好事项啦', '数字也替你准备好了', '最后一步，交给团团']) {
+    await guide.getByRole('button', { name: '下一步' }).click()
+    await expect(guide).toContainText(title)
+  }
+  const handedOver = handOver(page)
+  await guide.getByRole('button', { name: '开始第一次梅花排盘' }).click()
+  expect(await handedOver).toMatchObject({ benGua: { name: '离为火' }, divinationType: 'qiucai', isGuideSample: true })
+  expect(await page.evaluate(() => localStorage.getItem('divination_guide_completed'))).toBe('true')
+})

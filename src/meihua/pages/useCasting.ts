@@ -1,0 +1,66 @@
+import { useTimeoutFn } from '@vueuse/core'
+import { onScopeDispose, readonly, shallowRef } from 'vue'
+import { handleError } from '@/core/errors'
+import { addHistoryRecord } from '@/core/historyStore'
+import { t } from '@/core/i18n'
+import { createModuleLogger } from '@/core/logger'
+import { preloadPage, redirectTo } from '@/core/pageStack'
+import { getSettings } from '@/core/settings'
+import { showToast } from '@/platform/dialogs'
+import { type Asked, type CastInputs, castMeihua, inputFault, type MeihuaReading } from '../castMeihua'
+import { handOverReading, RESULT_PAGE } from '../readingRecords'
+import { getUserSeed } from '../userSeedRecords'
+
+/** The last phase of the ceremony stays in sight for this long. */
+const REST = 200
+const logger = createModuleLogger('DivinationPage')
+
+/** From a filled form through the ceremony to the result page. What fails says so and gives the form back. */
+export function useCasting(inputs: CastInputs, asked: () => Asked, isGuideSample: boolean) {
+  const isCasting = shallowRef(false)
+  let reading: MeihuaReading
+
+  useTimeoutFn(() => preloadPage(RESULT_PAGE), 1000)
+  const handOver = useTimeoutFn(openResult, REST, { immediate: false })
+  onScopeDispose(() => (isCasting.value = false))
+
+  /** Begins the ceremony, which ends in `cast`. False when something is missing in the form. */
+  function start(): boolean {
+    const { question, matter } = asked()
+    const fault = question.trim() || matter ? inputFault(inputs) : 'selectType'
+    if (fault) void showToast(t(`divination.toast.${fault}`))
+    else isCasting.value = true
+    return !fault
+  }
+
+  function cast() {
+    try {
+      reading = castMeihua(inputs, asked(), { timeZone: getSettings().timeZone, userSeed: getUserSeed() })
+      if (isGuideSample) reading.isGuideSample = true
+    } catch (error) {
+      handleError(error, 'divination.calculation')
+      return giveBack('dataFail')
+    }
+    if (!addHistoryRecord(reading)) logger.warn('排盘记录未能存入历史')
+    handOver.start()
+  }
+
+  async function openResult() {
+    if (!handOverReading(reading)) return giveBack('dataFail')
+    try {
+      await redirectTo(RESULT_PAGE)
+    } catch (error) {
+      logger.error('跳转结果页失败', { error: String(error) })
+      giveBack('pageGoFail')
+    }
+  }
+
+  function giveBack(fault: 'dataFail' | 'pageGoFail') {
+    // Whoever has left the page meanwhile needs no message.
+    if (!isCasting.value) return
+    isCasting.value = false
+    void showToast(t(`divination.toast.${fault}`))
+  }
+
+  return { isCasting: readonly(isCasting), start, cast }
+}
