@@ -23,7 +23,12 @@ const PAGES: readonly PageRoute[] = [
   { path: 'pages/account/account', title: 'account' },
   { path: 'pages/divination/divination', title: 'divination', texts: ['divination', 'result'], page: () => import('@/meihua/pages/DivinationPage.vue') },
   { path: 'pages/liuyao/liuyao', title: 'liuyao' },
-  { path: 'package-result/pages/result/result', title: 'result' },
+  {
+    path: 'package-result/pages/result/result',
+    title: 'result',
+    texts: ['result', 'ganzhiData', 'gua64Names', 'divination', 'divinationData', 'shengkeYingyan', 'waiyingYingqi', 'waiyingOmens'],
+    page: () => import('@/meihua/pages/ResultPage.vue'),
+  },
   { path: 'package-result/pages/liuyao-result/liuyao-result', title: 'liuyaoResult' },
   { path: 'package-ai/pages/ai-chat/ai-chat', title: 'aiChat' },
   { path: 'package-mascot/pages/shop/shop', title: 'shop' },

@@ -1,0 +1,82 @@
+import { type Page, expect, test } from '@playwright/test'
+
+const result = '/#/package-result/pages/result/result'
+const card = (page: Page, heading: string) => page.locator('.card', { has: page.getByRole('heading', { name: heading }) })
+
+test.beforeEach(({ page }) =>
+  page.addInitScript(() => {
+    for (const flag of ['divination_guide_completed', 'meihua_result_guide_v3']) localStorage.setItem(flag, 'true')
+  }),
+)
+
+async function cast(page: Page) {
+  await page.goto('/#/pages/divination/divination?method=number')
+  await page.getByLabel('所问何事').fill('能换工作吗')
+  await page.getByLabel('第一个数字').fill('12')
+  await page.getByLabel('第二个数字').fill('35')
+  await page.getByRole('button', { name: '开始排盘' }).click()
+  await page.getByRole('button', { name: '跳过动画' }).click()
+}
+
+test('a reading is cast, starred, found again in the history, and read in English', async ({ page }) => {
+  await cast(page)
+  await expect(page.getByText('能换工作吗')).toBeVisible()
+  await expect(page.getByRole('img', { name: '雷火丰，第5爻动' })).toBeVisible()
+  await expect(card(page, '体用分析')).toContainText('用生体')
+  await page.getByRole('button', { name: '收藏' }).click()
+  await expect(page.getByRole('button', { name: '已收藏' })).toBeVisible()
+
+  await page.goto('/#/package-mascot/pages/history/history?tab=favorite')
+  await page.reload()
+  await page.getByText('雷火丰').first().click()
+  await expect(page.getByRole('button', { name: '已收藏' })).toBeVisible()
+
+  await page.evaluate(() => localStorage.setItem('app_locale', '"en-US"'))
+  await page.goto('/#/package-mascot/pages/history/history')
+  await page.reload()
+  await page.getByText('Abundance').first().click()
+  await expect(card(page, 'Body and Function')).toContainText('Function Generates Body')
+  await expect(page.getByRole('img', { name: 'Revolution' })).toBeVisible()
+  const words = await page.locator('.view:not(.covered)').innerText()
+  expect(words.replace('能换工作吗', '').replace('吉', '')).not.toMatch(/[\u3400-\u9fff]/)
+})
+
+test('trigrams and hexagrams tell more when tapped', async ({ page }) => {
+  await cast(page)
+  await page.getByRole('button', { name: '震' }).click()
+  await expect(page.getByRole('dialog')).toContainText('震卦')
+  await page.keyboard.press('Escape')
+  await page.getByRole('button', { name: '泽火革' }).click()
+  await expect(page.getByRole('dialog')).toContainText('卦辞')
+})
+
+test('the AI needs an account, and then gets the whole reading', async ({ page }) => {
+  await cast(page)
+  await page.getByRole('button', { name: '问道AI' }).click()
+  await expect(page.getByRole('dialog')).toContainText('需要登录')
+  await page.getByRole('button', { name: '取消' }).click()
+
+  await page.evaluate(() => localStorage.setItem('vlmq_token', '"token"'))
+  await page.getByRole('button', { name: '问道AI' }).dblclick()
+  await expect(page).toHaveURL(/ai-chat/)
+  const handedOver = await page.evaluate(() => JSON.parse(localStorage.getItem('ai_chat_gua_info')!))
+  expect(handedOver).toMatchObject({ benGua: { name: '雷火丰' }, question: '能换工作吗', dongYao: [5] })
+})
+
+test('a page that finds no reading says so and leads home', async ({ page }) => {
+  await page.goto(result)
+  await expect(page.getByRole('alert')).toContainText('占卜结果已过期')
+  await page.getByRole('button', { name: '返回首页' }).click()
+  await expect(page).toHaveTitle('Velmora国学')
+})
+
+test('a reading from a link is shown as text and changes nothing', async ({ page }) => {
+  await cast(page)
+  await expect(page.getByText('能换工作吗')).toBeVisible()
+  const stored = await page.evaluate(() => localStorage.getItem('velmora_history')!)
+  const reading = { ...JSON.parse(stored)[0], question: '<img src=x onerror=alert(1)>', waiying: '' }
+  await page.goto('about:blank')
+  await page.goto(`${result}?share=true&data=${encodeURIComponent(JSON.stringify(reading))}`)
+  await expect(page.getByText('<img src=x onerror=alert(1)>')).toBeVisible()
+  expect(await page.evaluate(() => localStorage.getItem('velmora_history'))).toBe(stored)
+})

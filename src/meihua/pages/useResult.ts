@@ -1,0 +1,120 @@
+import { useTimeoutFn } from '@vueuse/core'
+import { computed, shallowRef } from 'vue'
+import { handleError } from '@/core/errors'
+import { emit } from '@/core/eventBus'
+import { updateHistoryRecord } from '@/core/historyStore'
+import { getRaw, t } from '@/core/i18n'
+import { createModuleLogger } from '@/core/logger'
+import { getStorage, isRecord } from '@/core/storage'
+import { oldReading, takeReading } from '../readingRecords'
+import { interpretReading } from '../readings'
+import { type StoredReading, validateResult } from '../resultValidator'
+import { getUserSeed } from '../userSeedRecords'
+import { drawWaiying } from '../waiying'
+
+/** What an address can bring: a reading as JSON, or the name of the stored value that holds one. */
+export interface ResultOptions {
+  share?: string
+  key?: string
+  data?: string
+}
+
+/** The page takes a breath before the answer. */
+const BREATH = 300
+
+const logger = createModuleLogger('ResultPage')
+
+// ---------- Where a reading comes from ----------
+
+function parse(json?: string): unknown {
+  try {
+    return json && JSON.parse(json)
+  } catch (error) {
+    logger.error('解析传入数据失败', { error: String(error) })
+    return undefined
+  }
+}
+
+/** Whoever made the link, the reading isn't in this user's history, and nothing of his is changed by it. */
+const fromElsewhere = (value: unknown): StoredReading => ({ ...validateResult(value), id: '' })
+
+/** A reading that somebody shares. It comes without its matter. */
+function sharedReading({ key, data }: ResultOptions): StoredReading | undefined {
+  const stored = key ? getStorage(key) : undefined
+  try {
+    return { ...fromElsewhere(isRecord(stored) && stored.benGua ? stored : parse(data)), matter: null }
+  } catch (error) {
+    logger.error('处理分享数据失败', { error: String(error) })
+    return undefined
+  }
+}
+
+function ownReading({ data }: ResultOptions): StoredReading | undefined {
+  const handedOver = takeReading()
+  if (handedOver) return validateResult(handedOver)
+  const linked = parse(data)
+  if (linked) return fromElsewhere(linked)
+  const old = oldReading()
+  return isRecord(old) && old.benGua ? validateResult(old) : undefined
+}
+
+/** A reading from before there were omens gets one now, and keeps it. */
+function withOmen(reading: StoredReading): StoredReading {
+  if (reading.waiying) return reading
+  const { waiying, index } = drawWaiying(getUserSeed())
+  if (reading.id) updateHistoryRecord(reading.id, { waiying, waiyingData: { waiying, index, timestamp: Date.now() } })
+  return { ...reading, waiying, waiyingIndex: index }
+}
+
+function announce({ benGua, tiYong, divinationType, method }: StoredReading) {
+  if (!tiYong) return
+  emit('reading:shown', {
+    guaId: `${benGua.shangGua.number}_${benGua.xiaGua.number}`,
+    divinationType: divinationType || method,
+    relationType: tiYong.relationType,
+    tiGuaWuxing: tiYong.tiGua.wuxing,
+    yongGuaWuxing: tiYong.yongGua.wuxing,
+  })
+}
+
+// ---------- The page's reading ----------
+
+/** Finds the reading to show. It can be handed over only once, so a page that is loaded anew may find none. */
+export function useResult(options: ResultOptions) {
+  const reading = shallowRef<StoredReading>()
+  const interpretation = computed(() => reading.value && interpretReading(reading.value))
+  /** In Chinese; what it says in other languages stands under `result.errors`. */
+  const fault = shallowRef('')
+  const isShared = shallowRef(false)
+  const { isPending: isLoading, start: breathe } = useTimeoutFn(() => {}, BREATH)
+
+  function load() {
+    reading.value = undefined
+    fault.value = ''
+    const shared = options.share ? sharedReading(options) : undefined
+    isShared.value = Boolean(shared)
+    try {
+      const found = shared ?? ownReading(options)
+      if (!found) return
+      reading.value = withOmen(found)
+      if (!shared) announce(found)
+    } catch (error) {
+      fault.value = handleError(error, 'result.page.load').message
+    }
+  }
+
+  function retry() {
+    breathe()
+    load()
+  }
+
+  load()
+  return {
+    reading,
+    interpretation,
+    isShared,
+    isLoading,
+    error: computed(() => (fault.value ? getRaw<Record<string, string>>('result.errors', {})[fault.value] || fault.value : t('result.page.expiredMessage'))),
+    retry,
+  }
+}

@@ -1,0 +1,129 @@
+import { AppError } from '@/core/errors'
+import { createModuleLogger } from '@/core/logger'
+import { isRecord } from '@/core/storage'
+import { isTrigramName, trigramByName } from '@/hexagrams/baguaTable'
+import { type DivinationType, getDivinationTypeById } from './divinationTypes'
+import type { MeihuaTimeInfo } from './meihuaEngine'
+import {
+  BAGUA,
+  generateYaoArray,
+  get64Gua,
+  type MainHexagram,
+  type MeihuaHexagram,
+  type MeihuaTrigram,
+  type MutualHexagram,
+  type TiYong,
+} from './meihuaFigures'
+
+export type Matter = Pick<DivinationType, 'id' | 'name' | 'rules'>
+
+/** A reading as storage or a link brings it, cleaned. Sure of its main hexagram, and of nothing else. */
+export interface StoredReading {
+  /** Empty when the history doesn't hold it. */
+  id: string
+  createTime?: number
+  method: string
+  question: string
+  divinationType: string
+  /** In Chinese. */
+  divinationTypeName: string
+  matter: Matter | null
+  benGua: MainHexagram
+  huGua: MutualHexagram | null
+  bianGua: MeihuaHexagram | null
+  tiYong: TiYong | null
+  timeInfo: MeihuaTimeInfo | null
+  waiying: string
+  /** Place of the omen in the list that every language has. */
+  waiyingIndex: number | null
+  isGuideSample: boolean
+}
+
+const logger = createModuleLogger('ResultPage')
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
+const numberOf = (value: unknown) => (typeof value === 'number' && Number.isFinite(value) ? value : 0)
+
+/** The name tells a trigram; all else about it is ours. */
+function trigramOf(value: unknown): MeihuaTrigram | null {
+  return isRecord(value) && isTrigramName(value.name) ? BAGUA[trigramByName(value.name).id]! : null
+}
+
+/** Throws what is wrong with a hexagram, in words that are keys under `result.errors`. Name and lines follow from its trigrams. */
+export function validateGuaData(value: unknown, label = 'gua'): MeihuaHexagram {
+  const fault = (text: string) => new AppError('VALIDATION_ERROR', `${label} ${text}`)
+  if (!isRecord(value)) throw fault('数据为空')
+  const { yaoArray } = value
+  if (!Array.isArray(yaoArray) || yaoArray.length !== 6) throw fault('爻数组无效')
+  const [shangGua, xiaGua] = [trigramOf(value.shangGua), trigramOf(value.xiaGua)]
+  if (!shangGua || !xiaGua) throw fault('上下卦数据缺失')
+  return { ...get64Gua(shangGua.number, xiaGua.number), yaoArray: generateYaoArray(shangGua.number, xiaGua.number) }
+}
+
+/** The page goes on without a mutual or a changed hexagram. */
+function hexagramOrNull(value: unknown, label: string): MeihuaHexagram | null {
+  if (!value) return null
+  try {
+    return validateGuaData(value, label)
+  } catch (error) {
+    logger.warn(`${label}数据无效`, { error: String(error) })
+    return null
+  }
+}
+
+function mutualOf(value: unknown): MutualHexagram | null {
+  const gua = hexagramOrNull(value, '互卦')
+  return gua && { ...gua, shangHuGua: gua.shangGua, xiaHuGua: gua.xiaGua }
+}
+
+function movingLinesOf(value: unknown): number[] {
+  const lines = isRecord(value) && Array.isArray(value.dongYao) ? value.dongYao : []
+  return lines.filter((line) => Number.isInteger(line) && line >= 1 && line <= 6)
+}
+
+function tiYongOf(value: unknown): TiYong | null {
+  if (!isRecord(value)) return null
+  const [tiGua, yongGua] = [trigramOf(value.tiGua), trigramOf(value.yongGua)]
+  if (!tiGua || !yongGua) return null
+  const relationType = textOf(value.relationType) as TiYong['relationType']
+  return { tiGua, yongGua, relationType, relationDesc: textOf(value.relationDesc), isJi: value.isJi === true }
+}
+
+const TIME_NUMBERS = ['year', 'month', 'day', 'hour', 'minute', 'second', 'lunarYear'] as const
+const TIME_TEXTS = ['lunarMonth', 'lunarDay', 'shiChen', 'ganZhiYear', 'ganZhiMonth', 'ganZhiDay', 'ganZhiHour'] as const
+
+function timeInfoOf(value: unknown): MeihuaTimeInfo | null {
+  if (!isRecord(value)) return null
+  const numbers = TIME_NUMBERS.map((name) => [name, numberOf(value[name])])
+  const texts = TIME_TEXTS.map((name) => [name, textOf(value[name])])
+  return { ...Object.fromEntries([...numbers, ...texts]), timeBase: isRecord(value.timeBase) ? value.timeBase : undefined }
+}
+
+/** Readings keep a copy of their matter. Those without one have its id, or no matter at all. */
+function matterOf({ divinationTypeInfo: own, divinationType }: Record<string, unknown>): Matter | null {
+  if (isRecord(own) && isRecord(own.rules)) return { id: textOf(own.id), name: textOf(own.name), rules: own.rules as Matter['rules'] }
+  return textOf(divinationType) ? getDivinationTypeById(textOf(divinationType)) : null
+}
+
+/** Takes anything for a reading; throws when its main hexagram can't be shown. What else is broken is left out. */
+export function validateResult(value: unknown): StoredReading {
+  if (!isRecord(value)) throw new AppError('VALIDATION_ERROR', '排盘结果为空')
+  const { waiyingData } = value
+  return {
+    id: textOf(value.id),
+    createTime: numberOf(value.createTime) || undefined,
+    method: textOf(value.method),
+    question: textOf(value.question),
+    divinationType: textOf(value.divinationType),
+    divinationTypeName: textOf(value.divinationTypeName),
+    matter: matterOf(value),
+    benGua: { ...validateGuaData(value.benGua, '本卦'), dongYao: movingLinesOf(value.benGua) },
+    huGua: mutualOf(value.huGua),
+    bianGua: hexagramOrNull(value.bianGua, '变卦'),
+    tiYong: tiYongOf(value.tiYong),
+    timeInfo: timeInfoOf(value.timeInfo),
+    waiying: textOf(value.waiying),
+    waiyingIndex: isRecord(waiyingData) && typeof waiyingData.index === 'number' ? waiyingData.index : null,
+    isGuideSample: value.isGuideSample === true,
+  }
+}
