@@ -29,7 +29,12 @@ const PAGES: readonly PageRoute[] = [
     texts: ['result', 'ganzhiData', 'gua64Names', 'divination', 'divinationData', 'shengkeYingyan', 'waiyingYingqi', 'waiyingOmens'],
     page: () => import('@/meihua/pages/ResultPage.vue'),
   },
-  { path: 'package-result/pages/liuyao-result/liuyao-result', title: 'liuyaoResult' },
+  {
+    path: 'package-result/pages/liuyao-result/liuyao-result',
+    title: 'liuyaoResult',
+    texts: ['liuyaoResult', 'liuyaoPage', 'liuyaoTerms', 'liuyaoJudge', 'liuyaoPhrases', 'liuyaoImages', 'gua64Names'],
+    page: () => import('@/liuyao/pages/LiuyaoResultPage.vue'),
+  },
   { path: 'package-ai/pages/ai-chat/ai-chat', title: 'aiChat' },
   { path: 'package-mascot/pages/shop/shop', title: 'shop' },
   { path: 'package-mascot/pages/achievements/achievements', title: 'achievements' },

@@ -1,7 +1,5 @@
-import { bianRelationOf } from './changeRelation'
-import { linesOfNum, zhuangGua } from './najia'
-import { BRANCH_ELEMENT } from './najiaTable'
-import type { BenGua, BoardRow, LiuyaoCastMeta, LiuyaoPan, PresentYongShen } from './types'
+import { changedLinesOf } from './changedLines'
+import type { BoardRow, LiuyaoCastMeta, LiuyaoPan, PresentYongShen } from './types'
 
 /** Names of matters for boards that come without one. */
 export const CATEGORY_LABELS: Readonly<Record<string, string>> = {
@@ -78,26 +76,14 @@ export function formatYaoRow(row: BoardRow): string {
   ])
 }
 
-/** The changed hexagram in its own right, for its stems and its world and response lines. */
-function rebuiltChange({ bianGua }: LiuyaoPan): BenGua | null {
-  try {
-    return zhuangGua(linesOfNum(bianGua.num))
-  } catch {
-    return null
-  }
-}
-
 function changedRows(pan: LiuyaoPan): string[] {
-  const changed = rebuiltChange(pan)
-  return pan.rows.map((row) => {
-    const line = row.pos - 1
-    const zhi = pan.bianGua.na?.[line]
-    const relation = zhi && bianRelationOf(row.zhi, zhi, pan.xunKong).type
-    const name = `${pan.bianGua.liuqin?.[line] ?? ''}${changed?.nagan[line] ?? ''}${zhi ?? ''}${zhi ? BRANCH_ELEMENT[zhi] : ''}`
-    return withMarks(`  ${row.posName} ${name}`, [
-      changed?.shi === row.pos && '世',
-      changed?.ying === row.pos && '应',
-      row.moving && `动${row.moveMark}${relation ? `（${relation}）` : ''}`,
+  const changed = changedLinesOf(pan)
+  return pan.rows.map((row, index) => {
+    const { liuqin, gan, zhi, elem, isShi, isYing, relation } = changed[index]!
+    return withMarks(`  ${row.posName} ${joined([liuqin, gan, zhi, elem], '')}`, [
+      isShi && '世',
+      isYing && '应',
+      row.moving && `动${row.moveMark}${relation ? `（${relation.type}）` : ''}`,
     ])
   })
 }

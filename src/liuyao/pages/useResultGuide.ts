@@ -1,0 +1,53 @@
+import { type GuideStep, useGuide } from '@/components/useGuide'
+import { t } from '@/core/i18n'
+import { reLaunch, switchTab } from '@/core/pageStack'
+import { getStorage, setStorage } from '@/core/storage'
+
+const DONE = 'liuyao_result_guide_v3'
+const FLAGS = ['liuyao_result_guide_v1', 'liuyao_result_guide_v2', DONE]
+const MEIHUA_DONE = 'meihua_result_guide_v3'
+const MEIHUA = '/pages/divination/divination?method=number&fromGuide=true&crossSell=liuyao'
+/** The guide is seen to close before the next page opens. */
+const LOOK_BACK = 180
+
+const text = (key: string) => t(`liuyaoResult.guide${key}`)
+const card = (name: string): GuideStep => ({ title: text(`${name}Title`), content: text(`${name}Content`), hint: text(`${name}Hint`) })
+
+/** The last card leads on to Meihua, unless the user has been there. */
+function lastCard(): GuideStep {
+  if (getStorage(MEIHUA_DONE)) return { ...card('Both'), actions: [{ key: 'finish_both', label: text('BothAction') }] }
+  return {
+    ...card('Step4'),
+    actions: [
+      { key: 'try_meihua', label: text('TryMeihua') },
+      { key: 'stay_liuyao', label: text('StayLiuyao'), style: 'secondary' },
+    ],
+  }
+}
+
+const cards = (): GuideStep[] => [
+  { ...card('Step1'), selector: '.gua-head', cardPosition: 'bottom' },
+  { ...card('Step2'), selector: '.pan-board', cardPosition: 'bottom' },
+  card('Step3'),
+  lastCard(),
+]
+
+function openMeihua() {
+  setStorage('liuyao_last_system', 'meihua')
+  // The user has chosen to go; that he leaves this page meanwhile doesn't change it.
+  setTimeout(() => reLaunch(MEIHUA).catch(() => switchTab('/pages/index/index')), LOOK_BACK)
+}
+
+/** Shows a newcomer how to read his first board. */
+export function useResultGuide() {
+  const guide = useGuide({
+    steps: cards,
+    flags: FLAGS,
+    skippable: true,
+    onAction(key) {
+      guide.finish()
+      if (key === 'try_meihua') openMeihua()
+    },
+  })
+  return Object.assign(guide, { offer: () => void (getStorage(DONE) || guide.open()) })
+}
