@@ -58,6 +58,16 @@ test('that description has an English and a Korean form for every hexagram', asy
   expect(buildGuaMetaView({ guaXu: '', wuXing: '震（木）' })).toEqual({ wuXing: 'Zhen(Wood)' })
   expect(buildGuaMetaView(null)).toEqual({})
 
+  await setLocale('ja-JP')
+  expect(Object.values(buildGuaMetaView(describeHexagram(hexagramByName('雷火丰')!)))).toEqual([
+    '第55卦',
+    '上震下離、雷火豊',
+    '震四、離三',
+    '上卦震は木、下卦離は火',
+    '坎宮五世卦、世は五爻、応は二爻',
+    '坎宮は水、旺は冬、相は秋、休は春、囚は夏、死は四つの土月',
+  ])
+
   for (const locale of ['en-US', 'ko-KR']) {
     await setLocale(locale)
     const views = HEXAGRAMS.map((hexagram) => Object.values(buildGuaMetaView(describeHexagram(hexagram))))

@@ -1,4 +1,5 @@
-import { getRawLocal, getTermsStyle, isHanziTermsLocale } from '@/core/i18n'
+import { getLocale, getRawLocal, getTermsStyle, isHanziTermsLocale } from '@/core/i18n'
+import { SOURCE_LOCALE } from '@/core/locales'
 import type { HexagramMeta } from '@/hexagrams/hexagramMeta'
 
 type Terms = Record<string, string>
@@ -8,6 +9,9 @@ const LUNAR_FIELDS = { monthName: 'lunarMonth', dayName: 'lunarDay', shiChen: 's
 const PILLARS = ['ganZhiYear', 'ganZhiMonth', 'ganZhiDay', 'ganZhiHour'] as const
 const META_FIELDS = ['guaXu', 'shangXiaGua', 'xianTianGuaShu', 'wuXing', 'guaGong', 'guaQiWangShuai'] as const
 const LEAP_MARK = /[(（]闰[)）]/
+/** What stands between words in Japanese, and where words are spaced. */
+const JAPANESE = { gap: '', marks: { '，': '、' } as Terms }
+const SPACED = { gap: ' ', marks: { '（': '(', '）': ')', '，': ', ' } as Terms }
 
 export type LunarTexts = Partial<Record<keyof typeof LUNAR_FIELDS | (typeof PILLARS)[number], string>>
 
@@ -46,6 +50,7 @@ function termTranslator(): (text: string) => string {
   const terms: Terms = Object.assign({}, ...Object.values(getRawLocal<Record<string, Terms>>('ganzhiData', {})))
   const longestFirst = Object.keys(terms).sort((a, b) => b.length - a.length)
   if (!longestFirst.length) return (text) => text
+  const { gap, marks } = isHanziTermsLocale() ? JAPANESE : SPACED
   const pattern = new RegExp(`(${longestFirst.join('|').replaceAll('{n}', '\\d+')})`)
 
   const translate = (term: string) => {
@@ -56,16 +61,14 @@ function termTranslator(): (text: string) => string {
     text
       .split(pattern)
       // Every second piece is a term. Two that touch in Chinese are two words elsewhere.
-      .map((piece, i, { length }) => (i % 2 ? translate(piece) : piece || (i && i < length - 1 ? ' ' : '')))
+      .map((piece, i, { length }) => (i % 2 ? translate(piece) : piece || (i && i < length - 1 ? gap : '')))
       .join('')
-      .replaceAll('（', '(')
-      .replaceAll('）', ')')
-      .replaceAll('，', ', ')
+      .replace(/[（），]/g, (mark) => marks[mark] ?? mark)
 }
 
 /** The descriptive fields of a hexagram's detail for the language in use. */
 export function buildGuaMetaView(detail?: Partial<HexagramMeta> | null): Partial<HexagramMeta> {
-  const translate = isHanziTermsLocale() ? (text: string) => text : termTranslator()
+  const translate = getLocale() === SOURCE_LOCALE ? (text: string) => text : termTranslator()
   const present = META_FIELDS.filter((field) => detail?.[field])
   return Object.fromEntries(present.map((field) => [field, translate(detail![field]!)]))
 }

@@ -1,54 +1,38 @@
-import { type Phase, TRIGRAM_NAMES, type TrigramName, isTrigramName, trigramByName } from './baguaTable'
+import { getRaw } from '@/core/i18n'
+import { type TrigramName, isTrigramName, trigramByName } from './baguaTable'
 import type { XiangField } from './baguaXiangI18n'
-import { HEXAGRAMS, type PalaceKind } from './hexagramTable'
+import { HEXAGRAMS, type HexagramFigure, PALACE_KINDS } from './hexagramTable'
 
-/** A hexagram in its palace. */
-export interface PalaceMember {
-  name: string
-  symbol: string
-  /** "巽下乾上" */
-  shangXia: string
-  type: PalaceKind
-}
-
-/** The eight hexagrams that belong to a trigram. */
+/** The eight hexagrams that belong to a trigram, from its double to the one that returns. */
 export interface TrigramPalace {
-  name: string
-  wuxing: Phase
   yinYang: '阳宫' | '阴宫'
-  list: readonly PalaceMember[]
+  list: readonly HexagramFigure[]
 }
 
-/** What a trigram stands for, in Chinese; `localizeDetail` gives its texts in the language in use. */
-export interface TrigramDetail extends Partial<Record<XiangField, string>> {
-  name: TrigramName
-  wuxing: Phase
+/** What a trigram stands for, in the language in use. */
+export interface TrigramDetail extends Readonly<Record<XiangField, string>> {
   symbol: string
-  number: number
   xianTianShu: number
   guaGong: TrigramPalace
 }
 
-const KINDS: readonly PalaceKind[] = ['本宫纯卦', '一世卦', '二世卦', '三世卦', '四世卦', '五世卦', '游魂卦', '归魂卦']
+/** The Chinese texts lack what the table of the trigrams has. */
+type Texts = Record<Exclude<XiangField, 'name' | 'wuxing'>, string>
+
 const YANG_PALACES = '乾震坎艮'
 
-function palaceOf(name: TrigramName): TrigramPalace {
-  const members = HEXAGRAMS.filter(({ palace }) => palace === name)
+function palaceOf(trigram: TrigramName): TrigramPalace {
+  const place = ({ palaceKind }: HexagramFigure) => PALACE_KINDS.indexOf(palaceKind)
   return {
-    name: `${name}宫八卦`,
-    wuxing: trigramByName(name).wuxing,
-    yinYang: YANG_PALACES.includes(name) ? '阳宫' : '阴宫',
-    list: members
-      .map(({ name, symbol, lower, upper, palaceKind }) => ({ name, symbol, shangXia: `${lower}下${upper}上`, type: palaceKind }))
-      .sort((one, other) => KINDS.indexOf(one.type) - KINDS.indexOf(other.type)),
+    yinYang: YANG_PALACES.includes(trigram) ? '阳宫' : '阴宫',
+    list: HEXAGRAMS.filter(({ palace }) => palace === trigram).sort((one, other) => place(one) - place(other)),
   }
 }
 
-function detailOf(name: TrigramName): TrigramDetail {
+/** Null for any other name, and while the texts of `baguaXiangData` are not loaded. */
+export function getBaguaDetail(name: unknown): TrigramDetail | null {
+  if (!isTrigramName(name)) return null
+  const texts = getRaw<Texts | null>(`baguaXiangData.trigrams.${name}`, null)
   const { id, symbol, wuxing } = trigramByName(name)
-  return { name, symbol, wuxing, number: id, xianTianShu: id, guaGong: palaceOf(name) }
+  return texts && { name, wuxing, ...texts, symbol, xianTianShu: id, guaGong: palaceOf(name) }
 }
-
-export const BAGUA_DETAIL = Object.fromEntries(TRIGRAM_NAMES.map((name) => [name, detailOf(name)])) as Readonly<Record<TrigramName, TrigramDetail>>
-
-export const getBaguaDetail = (name: unknown): TrigramDetail | null => (isTrigramName(name) ? BAGUA_DETAIL[name] : null)

@@ -14,9 +14,3 @@ export function getTrigramField(trigramName: string | null | undefined, field: X
   if (!trigramName) return fallback
   return getRaw<string | null>(`baguaXiangData.trigrams.${trigramName}.${field}`, fallback) ?? fallback
 }
-
-/** The correspondences that a trigram's record holds, in the language in use; lay them over the record. */
-export function localizeDetail(trigramName: string, detail?: Partial<Record<XiangField, string>> | null): Partial<Record<XiangField, string>> {
-  const held = XIANG_FIELDS.filter((field) => detail?.[field])
-  return Object.fromEntries(held.map((field) => [field, getTrigramField(trigramName, field, detail![field]!)]))
-}

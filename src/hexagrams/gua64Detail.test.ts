@@ -1,7 +1,7 @@
 import { beforeAll, expect, test } from 'vitest'
 import { init, registerParts, setLocale } from '@/core/i18n'
 import { LOCALE_CODES } from '@/core/locales'
-import { getTrigramField, localizeDetail } from './baguaXiangI18n'
+import { getTrigramField } from './baguaXiangI18n'
 import { getGuaDetail, getGuaDetailByName, textsOfHexagram } from './gua64Detail'
 import { getAllGua, getGuaById, getGuaByName } from './gua64Table'
 import { buildGuaClassics, localizedGuaName } from './guaClassicsI18n'
@@ -105,6 +105,4 @@ test('trigram texts follow the language and fall back to what the record says', 
   expect(getTrigramField('坎', 'nature', '水')).toBe('Water')
   expect(getTrigramField('兌', 'name', '兑')).toBe('兑')
   expect(getTrigramField('', 'name', '?')).toBe('?')
-  expect(localizeDetail('坎', { wuxing: '水', name: '坎', guaDe: '' })).toEqual({ name: 'Kan', wuxing: '水' })
-  expect(localizeDetail('坎', null)).toEqual({})
 })

@@ -1,6 +1,8 @@
 import { BAGUA_YAO, type SixLines, TRIGRAM_CODE, type TrigramName } from './baguaTable'
 
-export type PalaceKind = '本宫纯卦' | '一世卦' | '二世卦' | '三世卦' | '四世卦' | '五世卦' | '游魂卦' | '归魂卦'
+/** The places in a palace, from the double of its trigram to the hexagram that returns to it. */
+export const PALACE_KINDS = ['本宫纯卦', '一世卦', '二世卦', '三世卦', '四世卦', '五世卦', '游魂卦', '归魂卦'] as const
+export type PalaceKind = (typeof PALACE_KINDS)[number]
 
 /** Name, lower trigram, upper trigram, palace, place in the palace, English title; in King Wen order. */
 const ROWS: readonly (readonly [string, TrigramName, TrigramName, TrigramName, PalaceKind, string])[] = [

@@ -7,7 +7,7 @@ import { HEXAGRAMS } from './hexagramTable'
 type Family = 'gua64Names' | 'gua64Classics' | 'gua64Original' | 'gua64DetailData'
 
 /** Families of texts that are written for all 64 hexagrams in all their languages. */
-const FINISHED: readonly Family[] = []
+const FINISHED: readonly Family[] = ['gua64Names', 'gua64Classics', 'gua64Original']
 
 interface Entry {
   /** Where it stands, for the message of a failing check. */
@@ -19,7 +19,7 @@ interface Entry {
   value: unknown
 }
 
-const files = import.meta.glob<Record<string, unknown>>(['./texts/gua64*.json', '!./texts/gua64Modal.*'], { eager: true, import: 'default' })
+const files = import.meta.glob<Record<string, unknown>>('./texts/gua64{Names,Classics,Original,DetailData}*.json', { eager: true, import: 'default' })
 
 const entries: Entry[] = Object.entries(files).flatMap(([path, texts]) => {
   const [, family, batch, locale] = /\/(gua64\D+)(\d?)\.(.+)\.json$/.exec(path)!
