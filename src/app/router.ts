@@ -1,6 +1,6 @@
 import { createRouter, createWebHashHistory } from 'vue-router'
-import { init, loadTexts } from '@/core/i18n'
-import { usePageStack } from '@/core/pageStack'
+import { holdTexts, init, loadTexts } from '@/core/i18n'
+import { frames, usePageStack } from '@/core/pageStack'
 import { routes } from './routes'
 
 declare module 'vue-router' {
@@ -23,3 +23,6 @@ router.beforeEach((to) => {
   pending.set(to, texts)
 })
 router.beforeResolve((to) => pending.get(to))
+
+/** Pages that lie open follow a change of language, covered ones too. */
+holdTexts(() => frames.value.flatMap(({ path }) => router.resolve(`/${path}`).meta.texts ?? []))

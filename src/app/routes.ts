@@ -16,7 +16,7 @@ const PAGES: readonly PageRoute[] = [
   { path: 'pages/index/index', title: 'index', tab: true, texts: ['index', 'indexPage', 'liuyaoHome', 'ganzhiData'], page: () => import('@/home/pages/IndexPage.vue') },
   { path: 'pages/learn/learn', title: 'learn', tab: true },
   { path: 'pages/mascot-house/mascot-house', title: 'mascotHouse', tab: true },
-  { path: 'pages/profile/profile', title: 'profile', tab: true },
+  { path: 'pages/profile/profile', title: 'profile', tab: true, texts: ['profile', 'realm', 'themeNames'], page: () => import('@/profile/pages/ProfilePage.vue') },
 
   { path: 'pages/login/login', title: 'login' },
   { path: 'pages/forgot-password/forgot-password', title: 'forgotPassword' },

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useFakeStorage } from '@/platform/fakeStorage'
+import { on } from './eventBus'
 import * as store from './historyStore'
 import { getSettings, saveSettings } from './settings'
 
@@ -49,6 +50,22 @@ test('stars of deleted readings do not count towards the limit', () => {
   const record = cast('starred')
   localStorage.setItem('velmora_favorites', JSON.stringify(Array.from({ length: 200 }, (_, id) => `gone${id}`)))
   expect(store.toggleFavorite(record.id)).toEqual({ success: true, isFavorite: true })
+})
+
+test('cleared lists are missing, not empty, and what was in them is remembered by its ids', () => {
+  const [first, second] = [cast('one'), cast('two')]
+  store.toggleFavorite(first.id)
+  store.deleteHistoryRecord(second.id)
+  const told = vi.fn()
+  const stop = on('history:changed', told)
+  expect(store.clearHistory()).toBe(true)
+  stop()
+  expect(told).not.toHaveBeenCalled()
+  expect([localStorage.getItem('velmora_history'), localStorage.getItem('velmora_favorites')]).toEqual([null, null])
+
+  const third = cast('three')
+  expect(store.clearHistory()).toBe(true)
+  expect(store.getClearedIds()).toEqual([third.id, second.id, first.id])
 })
 
 test('a full device is told as a failure', () => {

@@ -1,14 +1,16 @@
 import { readStored, storageUse } from '@/platform/storage'
 import { emit } from './eventBus'
 import { createModuleLogger } from './logger'
-import { isRecord, setStorage } from './storage'
+import { isRecord, removeStorage, setStorage } from './storage'
 
 const HISTORY = 'velmora_history'
 const FAVORITES = 'velmora_favorites'
+const CLEARED = 'history_cleared_ids'
 
 const MAX_LIVE = 100
 const MAX_TOMBSTONES = 100
 const MAX_FAVORITES = 200
+const MAX_CLEARED = 500
 /** So full a store gives up its oldest reading before it takes a new one. */
 const NEARLY_FULL = 0.95
 
@@ -151,4 +153,20 @@ export function toggleFavorite(id: string): { success: boolean; isFavorite: bool
   if (kept.length >= MAX_FAVORITES) return { success: false, isFavorite: false, error: '收藏数量已达上限' }
   const success = write('favorites', [...kept, id])
   return { success, isFavorite: success }
+}
+
+// ---------- Clearing ----------
+
+/** Readings, graves among them, that were cleared here. Copies of them elsewhere stay, but don't come back to this device. */
+export const getClearedIds = () => readList(CLEARED)?.filter((id): id is string => typeof id === 'string') ?? []
+
+/**
+ * Forgets all readings and favourites on this device alone. The lists are missing then, not empty, and nobody is told,
+ * so that no other copy follows them. False when something is left.
+ */
+export function clearHistory(): boolean {
+  const ids = readHistory()?.map(({ id }) => id) ?? []
+  const done = removeStorage(HISTORY)
+  if (done && ids.length) setStorage(CLEARED, [...new Set([...ids, ...getClearedIds()])].slice(0, MAX_CLEARED))
+  return removeStorage(FAVORITES) && done
 }

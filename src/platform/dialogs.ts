@@ -28,6 +28,7 @@ export async function showDialog({ title, content, confirmText, cancelText, dang
     return await show({
       title,
       message: content,
+      messageAlign: content?.includes('\n') ? 'left' : 'center',
       confirmButtonText: confirmText,
       cancelButtonText: cancelText,
       showCancelButton: Boolean(cancelText),

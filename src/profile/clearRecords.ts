@@ -1,0 +1,8 @@
+import { clearHistory } from '@/core/historyStore'
+import { removeStored, storedKeys } from '@/platform/storage'
+
+/** Removes readings and favourites from this device, and whatever can be made again. False when readings are left. */
+export function clearRecords(): boolean {
+  storedKeys().filter((key) => key.startsWith('cache_')).forEach(removeStored)
+  return clearHistory()
+}
