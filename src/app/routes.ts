@@ -22,7 +22,7 @@ const PAGES: readonly PageRoute[] = [
   { path: 'pages/forgot-password/forgot-password', title: 'forgotPassword' },
   { path: 'pages/account/account', title: 'account' },
   { path: 'pages/divination/divination', title: 'divination', texts: ['divination', 'result'], page: () => import('@/meihua/pages/DivinationPage.vue') },
-  { path: 'pages/liuyao/liuyao', title: 'liuyao' },
+  { path: 'pages/liuyao/liuyao', title: 'liuyao', texts: ['liuyaoPage'], page: () => import('@/liuyao/pages/LiuyaoPage.vue') },
   {
     path: 'package-result/pages/result/result',
     title: 'result',

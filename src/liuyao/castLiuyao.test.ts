@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest'
+import { castByTime, castPan, lineOfCoins, tossCoins } from './castLiuyao'
+
+const zone = { tz: 'Asia/Shanghai', source: 'auto' } as const
+/** The 17th of the first month in a year of the horse, in the hour of the goat. */
+const now = Date.parse('2026-03-05T14:20:00+08:00')
+
+test.each([
+  [[0.7, 0.7, 0.7], 6],
+  [[0.2, 0.7, 0.7], 7],
+  [[0.2, 0.2, 0.7], 8],
+  [[0.2, 0.2, 0.2], 9],
+])('coins that fall as %j make a line of %i', (falls, line) => {
+  const random = () => falls.pop()!
+  expect(lineOfCoins(tossCoins('000', { random }))).toBe(line)
+})
+
+test('the time gives a hexagram with one moving line, and a matter its board', () => {
+  const lines = castByTime({ zone, now })
+  expect(lines).toEqual([7, 7, 9, 7, 7, 7])
+  const pan = castPan(lines, { categoryId: 'hunyin', gender: '' }, { zone, now })
+  expect([pan.benGua.name, pan.bianGua.name, pan.yongShenTargets]).toEqual(['乾为天', '天泽履', ['妻财', '官鬼']])
+  expect(pan.calendar).toMatchObject({ tz: 'Asia/Shanghai', castTs: Date.parse('2026-03-05T12:00:00+08:00') })
+})

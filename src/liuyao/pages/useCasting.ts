@@ -1,0 +1,80 @@
+import { useTimeoutFn } from '@vueuse/core'
+import { onScopeDispose, readonly, shallowRef } from 'vue'
+import { type ResolvedTimeZone, resolveTimeZone } from '@/calendar/timeBase'
+import { t } from '@/core/i18n'
+import { createModuleLogger } from '@/core/logger'
+import { preloadPage, redirectTo } from '@/core/pageStack'
+import { getSettings } from '@/core/settings'
+import { showToast } from '@/platform/dialogs'
+import { vibrate } from '@/platform/device'
+import { castByTime, castPan } from '../castLiuyao'
+import { PAN_PAGE, handOverPan } from '../panRecords'
+import type { LineValue, LiuyaoCastMeta } from '../types'
+
+const CEREMONY = 1200
+const logger = createModuleLogger('LiuyaoPage')
+
+const zoneOfUser = (): ResolvedTimeZone => resolveTimeZone(getSettings())
+
+/** From six lines through their ceremony to the result page. One cast at a time; what fails says so and gives the page back. */
+export function useCasting(meta: () => LiuyaoCastMeta) {
+  /** From the first coin in the air until the result page opens. */
+  const isBusy = shallowRef(false)
+  /** The lines that the ceremony shows. */
+  const formed = shallowRef<readonly LineValue[]>()
+  let isLeft = false
+
+  useTimeoutFn(() => preloadPage(PAN_PAGE), 1000)
+  onScopeDispose(() => (isLeft = true))
+  const ceremony = useTimeoutFn(() => void open(formed.value!), CEREMONY, { immediate: false })
+
+  function celebrate(lines: readonly LineValue[]) {
+    isBusy.value = true
+    formed.value = lines
+    vibrate(400)
+    ceremony.start()
+  }
+
+  function skipCeremony() {
+    if (!ceremony.isPending.value) return
+    ceremony.stop()
+    void open(formed.value!)
+  }
+
+  async function open(lines: readonly LineValue[]) {
+    try {
+      const asked = meta()
+      const pan = castPan(lines, asked, { zone: zoneOfUser() })
+      if (!handOverPan({ pan, meta: asked, ts: Date.now() })) throw new Error('卦盘未能存入')
+      await redirectTo(PAN_PAGE)
+    } catch (error) {
+      giveBack('成卦失败', error)
+    }
+  }
+
+  /** For lines from coins on the user's own table, which need no ceremony. */
+  function castByHand(lines: readonly LineValue[]) {
+    if (isBusy.value) return
+    isBusy.value = true
+    void open(lines)
+  }
+
+  function castNow() {
+    if (isBusy.value) return
+    try {
+      celebrate(castByTime({ zone: zoneOfUser() }))
+    } catch (error) {
+      giveBack('时间起卦失败', error)
+    }
+  }
+
+  function giveBack(what: string, error: unknown) {
+    logger.error(what, { message: error instanceof Error ? error.message : String(error) })
+    if (isLeft) return
+    isBusy.value = false
+    formed.value = undefined
+    void showToast(t('liuyaoPage.fail'))
+  }
+
+  return { isBusy, formed: readonly(formed), celebrate, skipCeremony, castByHand, castNow }
+}
