@@ -1,4 +1,4 @@
-import { getLocale, getRaw, getTermsStyle, t } from '@/core/i18n'
+import { getLocale, getRaw, getTermsStyle, isHanziTermsLocale, t } from '@/core/i18n'
 import { isChinese, localizeTerms } from './localizeTerms'
 import type { Params } from './types'
 
@@ -42,6 +42,15 @@ function withBlanks(text: string): string {
   if (style === 'hanzi') return text
   const parted = text.replace(BETWEEN_WORDS, '$& ')
   return style === 'pinyin' ? parted.replace(BETWEEN_STEM_AND_BRANCH, '$1 ') : parted
+}
+
+const SIGNS: Readonly<Record<string, string>> = { '（': ' (', '）·': ') ·', '）': ')', '：': ': ', '；': '; ', '——': ' — ' }
+
+/** Composed texts carry full-width signs, which only Chinese and Japanese print. */
+export function withOwnSigns(text: string): string {
+  if (isHanziTermsLocale()) return text
+  const narrow = text.replace(/）·|[（）：；]|——/g, (sign) => SIGNS[sign]!).replace(/ {2,}/g, ' ')
+  return getTermsStyle() === 'hangul' ? narrow.replaceAll(' (', '(') : narrow
 }
 
 /** A term, a list or a summary of the analysis, in the language in use. */

@@ -7,20 +7,7 @@ import type { FangWei, LiuyaoAnalysis, LiuyaoConclusion, LiuyaoFinding, LiuyaoTi
 
 const files = import.meta.glob<Record<string, unknown>>('./texts/*.json', { eager: true, import: 'default' })
 
-/** The frames that the result page's own texts give. */
-const liuyaoResult = {
-  fuSource: '★',
-  guaXiangBen: '{xiang}.',
-  guaXiangBian: '{xiang}.',
-  guaXiangStill: '—',
-  guaXiangNote: '—',
-  bianRelReturnGen: '<1>',
-  bianRelEcho: '<9>',
-  bianRelVoidSuffix: '<0>',
-}
-
 beforeAll(async () => {
-  registerParts(Object.fromEntries(['zh-CN', 'en-US', 'ja-JP', 'ko-KR'].map((locale) => [locale, { liuyaoResult }])))
   for (const [path, texts] of Object.entries(files)) {
     const [, namespace, locale] = /([^/.]+)\.([^/.]+)\.json$/.exec(path)!
     registerParts({ [locale!]: { [namespace!]: texts } })
@@ -109,7 +96,7 @@ test.each([
 ])('in %s a direction names its trigram once and says that the use god is hidden', async (locale, reading) => {
   await setLocale(locale)
   expect(bodyText(direction)).toContain(reading)
-  expect(bodyText(direction)).toContain('★')
+  expect(bodyText(direction)).toContain(t('liuyaoResult.fuSource'))
   expect(bodyText(direction)).toContain(t('liuyaoTerms.fangWei.hidden'))
 })
 
@@ -117,15 +104,15 @@ test('a hidden fault has its own word for where it comes from', async () => {
   await setLocale('en-US')
   const site = { pos: 3, posName: '三爻', half: '内卦', gua: '坎', elem: '金', beast: '白虎' }
   const bodyOf = (source: string) => bodyText({ key: 'faultSite', faultSites: [{ ...site, source }] } as LiuyaoFinding)
-  expect(bodyOf('伏神（飞神部位）')).toContain('3rd（★·inner trigram）')
+  expect(bodyOf('伏神（飞神部位）')).toContain('3rd（Hidden·inner trigram）')
   expect(bodyOf('变爻（动而化出）')).toContain('3rd（changed line·inner trigram）')
 })
 
 test('a change that ends in void is told in two sentences', async () => {
   const relation = { type: '回头生（化空）', text: '变爻回头相生动爻', tendency: 'neutral', score: 0 } as const
   await setLocale('en-US')
-  expect(bianRelationDescription(relation)).toBe('<1> <0>')
-  expect(bianRelationDescription({ ...relation, type: '化出同支（伏吟）' })).toBe('<9>')
+  expect(bianRelationDescription(relation)).toBe('The transformed line generates the moving line back, extending its momentum. The transformed line is void, so the change is not yet solid.')
+  expect(bianRelationDescription({ ...relation, type: '化出同支（伏吟）' })).toBe('The transformed line repeats the same branch, a hidden groan.')
   await setLocale('zh-CN')
   expect(bianRelationDescription(relation)).toBe(relation.text)
 })

@@ -61,9 +61,8 @@ export function bodyText(finding: LiuyaoFinding): string {
     case 'liuShen':
       return finding.beastList?.length ? composeLiuShen(finding) : findText(finding, 'body')
     case 'diseaseSite':
-      return composeDisease(finding)
     case 'faultSite':
-      return composeFault(finding)
+      return joinPieces(bodyParagraphs(finding))
     case 'guaXiang':
       return composeGuaXiang(finding)
     case 'fangWei':
@@ -71,6 +70,12 @@ export function bodyText(finding: LiuyaoFinding): string {
     default:
       return findText(finding, 'body')
   }
+}
+
+/** The same with room to breathe: every site, part and note of an illness or a fault for itself. */
+export function bodyParagraphs(finding: LiuyaoFinding): string[] {
+  if (finding.key === 'diseaseSite') return diseasePieces(finding)
+  return finding.key === 'faultSite' ? faultPieces(finding) : [bodyText(finding)]
 }
 
 // ---------- What a moving line changes into ----------
@@ -164,8 +169,8 @@ const joinPieces = (pieces: readonly string[]) => pieces.map((piece, i) => (i < 
 const notesOf = (group: string, notes: readonly SiteNote[] = []) =>
   notes.map(({ key, params, text }) => keyed(`liuyaoTerms.${group}.${key}`, params, text))
 
-function composeDisease({ diseaseSites = [], diseaseNotes }: LiuyaoFinding): string {
-  return joinPieces([...diseaseSites.map(diseaseText), ...notesOf('disease', diseaseNotes)])
+function diseasePieces({ diseaseSites = [], diseaseNotes }: LiuyaoFinding): string[] {
+  return [...diseaseSites.map(diseaseText), ...notesOf('disease', diseaseNotes)]
 }
 
 function diseaseText(site: DiseaseSite): string {
@@ -183,8 +188,8 @@ function diseaseText(site: DiseaseSite): string {
 const faultWord = (key: string) => t(`liuyaoTerms.fault.${key}`)
 const faultOfBeast = (beast: string) => `${faultWord('beast')} ${beastLabel(beast)}：${faultWord(`beastFault.${beast}`)}`
 
-function composeFault({ faultSites = [], faultParts = [], faultNotes }: LiuyaoFinding): string {
-  return joinPieces([...faultSites.map(faultText), ...faultParts.map(partText), ...notesOf('fault.notes', faultNotes)])
+function faultPieces({ faultSites = [], faultParts = [], faultNotes }: LiuyaoFinding): string[] {
+  return [...faultSites.map(faultText), ...faultParts.map(partText), ...notesOf('fault.notes', faultNotes)]
 }
 
 function sourceOfFault(source: FaultSite['source']): string {

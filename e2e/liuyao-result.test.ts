@@ -1,0 +1,87 @@
+import { type Page, expect, test } from '@playwright/test'
+import { buildPan, yongShenConfigOfCategory } from '../src/liuyao/liuyaoLib'
+
+const calendar = { dayGanIdx: 7, dayZhiIdx: 5, monthZhi: '卯', hourZhi: '午', castCivil: { year: 2026, month: 3, day: 8 } } as const
+const reading = {
+  id: 'div_1',
+  createTime: 1772942400000,
+  method: 'liuyao',
+  question: '能录用吗',
+  benGua: { name: '地天泰' },
+  bianGua: { name: '雷火丰' },
+  pan: buildPan([7, 9, 7, 6, 8, 8], calendar, yongShenConfigOfCategory('qiuming')),
+  meta: { question: '能录用吗', categoryId: 'qiuming', categoryName: '事业前程盘', gender: '' },
+}
+
+const start = (page: Page, entries: Record<string, unknown>) =>
+  page.addInitScript(
+    (given) => {
+      for (const [key, value] of Object.entries(given)) localStorage[key] ??= JSON.stringify(value)
+    },
+    { liuyao_result_guide_v3: true, velmora_history: [reading], ...entries },
+  )
+const historyOf = (page: Page) => page.evaluate(() => JSON.parse(localStorage.velmora_history))
+
+async function replay(page: Page) {
+  await page.goto('/#/package-mascot/pages/history/history')
+  await page.getByRole('button', { name: '地天泰' }).click()
+}
+
+/** Each line as it is read out, without the blanks between its parts. */
+const board = (page: Page) => page.locator('.pan-board li').evaluateAll((lines) => lines.map((line) => line.firstElementChild!.textContent.replace(/\s/g, '')))
+
+test('a reading of the history shows its board again, in any language', async ({ page }) => {
+  await start(page, {})
+  await replay(page)
+  await expect(page).toHaveTitle('六爻卦象')
+  expect(await board(page)).toEqual([
+    '应腾蛇子孙癸酉金空破兄弟庚戌土',
+    '勾陈妻财癸亥水日冲子孙庚申金世',
+    '朱雀兄弟癸丑土×父母庚午火',
+    '世青龙兄弟甲辰土妻财己亥水',
+    '用神玄武官鬼甲寅木○兄弟己丑土应',
+    '白虎妻财甲子水官鬼己卯木',
+  ])
+  await expect(page.getByText('定式分析')).toBeHidden()
+  await page.getByRole('button', { name: '查看推演依据（术语）' }).click()
+  await expect(page.getByRole('heading', { name: '定式分析' })).toBeVisible()
+  await page.getByRole('button', { name: '收藏' }).click()
+  await expect(page.getByRole('button', { name: '已收藏' })).toHaveAttribute('aria-pressed', 'true')
+  expect(await historyOf(page)).toEqual([reading])
+
+  await page.evaluate(() => (localStorage.app_locale = '"ja-JP"'))
+  // A board is handed over only once, so a page that is loaded anew leads home.
+  await page.reload()
+  await expect(page).toHaveTitle('Velmora')
+  await replay(page)
+  await expect(page.getByRole('heading', { name: '定式分析' })).toBeVisible()
+  expect(await board(page)).toEqual([
+    '応騰蛇子孫癸酉金空破兄弟庚戌土',
+    '勾陳妻財癸亥水日冲子孫庚申金世',
+    '朱雀兄弟癸丑土×父母庚午火',
+    '世青龍兄弟甲辰土妻財己亥水',
+    '玄武官鬼甲寅木用神○兄弟己丑土応',
+    '白虎妻財甲子水官鬼己卯木',
+  ])
+  await expect(page.getByRole('button', { name: 'お気に入りに登録しました' })).toBeVisible()
+})
+
+test('the guide of a first visit leads on to Meihua', async ({ page }) => {
+  await start(page, { liuyao_result_guide_v3: false, divination_guide_completed: true })
+  await replay(page)
+  const guide = page.getByRole('dialog')
+  for (const title of ['先看本卦与变卦', '世爻、应爻和动爻', '普通用户看白话']) {
+    await expect(guide).toContainText(title)
+    await guide.getByRole('button', { name: '下一步' }).click()
+  }
+  await guide.getByRole('button', { name: '去看看梅花' }).click()
+  await expect(page).toHaveURL(/divination\?method=number&fromGuide=true&crossSell=liuyao/)
+  expect(await page.evaluate(() => [localStorage.liuyao_result_guide_v1, localStorage.liuyao_last_system])).toEqual(['true', '"meihua"'])
+})
+
+test('a damaged board says so and leads home', async ({ page }) => {
+  await start(page, { velmora_history: [{ ...reading, pan: { ...reading.pan, rows: [null] } }] })
+  await replay(page)
+  await expect(page.getByText('卦象数据缺失，请重新摇卦')).toBeVisible()
+  await expect(page).toHaveTitle('Velmora国学')
+})

@@ -1,0 +1,57 @@
+import { createSSRApp } from 'vue'
+import { renderToString } from 'vue/server-renderer'
+import { beforeAll, expect, test } from 'vitest'
+import { getLocale, init, registerParts, setLocale } from '@/core/i18n'
+import { useFakeStorage } from '@/platform/fakeStorage'
+import { buildPan, data, yongShenConfigOfCategory } from '../liuyaoLib'
+import PanReading from './PanReading.vue'
+
+const files = import.meta.glob<Record<string, unknown>>(['../texts/*.json', '../../hexagrams/texts/gua64Names.*.json'], { eager: true, import: 'default' })
+
+beforeAll(async () => {
+  useFakeStorage()
+  for (const [path, texts] of Object.entries(files)) {
+    const [, namespace, locale] = /([^/.]+)\.([^/.]+)\.json$/.exec(path)!
+    registerParts({ [locale!]: { [namespace!]: texts } })
+  }
+  await init('zh-CN')
+})
+
+async function read(lines: readonly number[], { categoryId = 'qiuming', question = '' } = {}) {
+  const calendar = { dayGanIdx: 7, dayZhiIdx: 5, monthZhi: '卯', hourZhi: '午', castCivil: { year: 2026, month: 3, day: 8 }, tz: 'Asia/Shanghai' } as const
+  const pan = buildPan(lines, calendar, yongShenConfigOfCategory(categoryId))
+  const html = await renderToString(createSSRApp(PanReading, { reading: { pan, meta: { categoryId, question }, historyId: '', aiConversation: null } }))
+  // Drawings and the stamp are no text.
+  return html.replace(/<svg.*?<\/svg>|<[^>]*aria-hidden[^>]*>.*?<\/span>/gs, '').replace(/<[^>]*>/g, '|').replace(/\|+/g, '|')
+}
+
+test('a board on which lines move shows both hexagrams, and what each moving line meets', async () => {
+  const text = await read([7, 9, 7, 6, 8, 8], { question: '能录用吗？' })
+  for (const part of ['变卦 → 雷火丰', '「能录用吗？」', '|本卦|地天泰|坤宫三世|', '|变卦|雷火丰|坎宫五世|', '子孙|癸酉金| |空|破|', '|×|', '|○|', '回头生 · 变爻午回头相生动爻丑']) {
+    expect(text).toContain(part)
+  }
+  expect(text).toContain('查看推演依据（术语）')
+  expect(text).not.toContain('定式分析')
+  expect(text).not.toContain('六爻安静')
+})
+
+test('a board at rest stands alone', async () => {
+  const text = await read([7, 8, 7, 7, 8, 8])
+  expect(text).toContain('六爻安静 · 不列变卦')
+  expect(text).toContain('六兽 · 六亲|爻|纳甲 · 五行')
+  expect(text).not.toMatch(/○\||×\||变卦 →/)
+})
+
+test('every board can be read in every language, and no word of another is left', async () => {
+  const matters = Object.keys(data.CATEGORY_I18N)
+  for (const locale of ['en-US', 'ja-JP', 'ko-KR', 'zh-CN']) {
+    await setLocale(locale)
+    for (let cast = 0; cast < 88; cast++) {
+      const lines = Array.from({ length: 6 }, (_, line) => 6 + ((cast * (2 * line + 3) + (cast >> 2)) % 4))
+      const text = await read(lines, { categoryId: matters[cast % matters.length] })
+      expect(text, `${getLocale()} ${lines}`).not.toMatch(/liuyao[A-Z]|undefined|null|NaN/)
+      if (locale === 'en-US') expect(text).not.toMatch(/[\p{Script=Han}\p{Script=Hiragana}，。；]/u)
+      if (locale !== 'zh-CN') expect(text).toContain('What you can do next')
+    }
+  }
+})
