@@ -12,6 +12,7 @@ export default defineConfig({
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
     hasTouch: true,
+    serviceWorkers: 'block',
     launchOptions: { executablePath: findChromium(), args: ['--no-sandbox'] },
   },
   webServer: { command: 'npx vite preview --port 4178 --strictPort', port: 4178, reuseExistingServer: !process.env.CI },

@@ -4,13 +4,13 @@ import vue from '@vitejs/plugin-vue'
 import Components from 'unplugin-vue-components/vite'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
-import { version } from './package.json'
+import app from './package.json' with { type: 'json' }
 
 /** What the running app compares itself with, to offer a newer build. */
 const versionFile: Plugin = {
   name: 'version-file',
   generateBundle() {
-    this.emitFile({ type: 'asset', fileName: 'version.json', source: JSON.stringify({ version }) })
+    this.emitFile({ type: 'asset', fileName: 'version.json', source: JSON.stringify({ version: app.version }) })
   },
 }
 

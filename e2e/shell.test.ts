@@ -44,6 +44,23 @@ test('a quick second tap opens nothing more', async ({ page }) => {
   await expect(page.locator('.view')).toHaveCount(2)
 })
 
+test('a newer version offers itself once', async ({ page }) => {
+  await page.route('**/version.json', (route) => route.fulfill({ json: { version: '9.0.1' } }))
+  await page.goto('/')
+  await expect(page.getByText('版本 9.0.1 已经就绪')).toBeVisible()
+  await page.getByRole('button', { name: '稍后' }).click()
+  await expect(page.getByText('版本 9.0.1 已经就绪')).toBeHidden()
+})
+
+test('a first page that cannot be fetched says so', async ({ page }) => {
+  await page.route('**/assets/IndexPage-*.js', (route) => route.abort())
+  await page.goto('/')
+  await expect(page.getByText('内容没能载入')).toBeVisible()
+  await page.unroute('**/assets/IndexPage-*.js')
+  await page.getByRole('button', { name: '重试' }).click()
+  await expect(page.getByRole('button', { name: '快速数字排盘按钮' })).toBeVisible()
+})
+
 test.describe('the app opens whatever it finds', () => {
   for (const [what, address, title] of [
     ['an unknown page', '/#/pages/nowhere', '找不到页面'],

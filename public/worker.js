@@ -1,8 +1,14 @@
 /* Keeps what the site has loaded, so that it opens without a network. */
-const CACHE = 'velmora'
+const CACHE = `velmora${self.location.search}`
 
 self.addEventListener('install', () => self.skipWaiting())
-self.addEventListener('activate', (event) => event.waitUntil(self.clients.claim()))
+self.addEventListener('activate', (event) => event.waitUntil(Promise.all([dropOldFiles(), self.clients.claim()])))
+
+/** Every version has a cache of its own; those before it are no longer needed. */
+async function dropOldFiles() {
+  const names = await caches.keys()
+  await Promise.all(names.filter((name) => name !== CACHE).map((name) => caches.delete(name)))
+}
 
 const isOurs = ({ method, url }) => method === 'GET' && new URL(url).origin === self.location.origin
 

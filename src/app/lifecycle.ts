@@ -1,4 +1,5 @@
 import { readonly, shallowRef } from 'vue'
+import { VERSION } from '@/core/config'
 import { emit } from '@/core/eventBus'
 import { loadEffectsQuality } from '@/core/effectsQuality'
 import { getLocale, holdTexts, init, onChange } from '@/core/i18n'
@@ -26,10 +27,15 @@ export function launch() {
   void init().then(followLocale)
   onVisibilityChange((visible) => (visible ? show() : hide()))
   show()
-  setTimeout(() => {
-    cleanStorage()
-    keepForOffline()
-  })
+  setTimeout(afterStart)
+}
+
+/** What can wait until the first page is on its way. */
+async function afterStart() {
+  cleanStorage()
+  keepForOffline(VERSION)
+  const { ensureRegisterDate } = await import('@/meihua/userSeedRecords')
+  ensureRegisterDate()
 }
 
 function followLocale() {

@@ -8,7 +8,7 @@ import { reloadApp } from '@/platform/screen'
 const DELAY = 1500
 let checked = false
 
-export function isNewer(version: string, than: string): boolean {
+function isNewer(version: string, than: string): boolean {
   const [theirs, ours] = [version, than].map((text) => text.split('.').map(Number)) as [number[], number[]]
   const at = theirs.findIndex((number, index) => number !== (ours[index] ?? 0))
   return at >= 0 && theirs[at]! > (ours[at] ?? 0)
@@ -28,9 +28,9 @@ async function ask() {
   if (choice === 'confirmed') reloadApp()
 }
 
-/** Once a run, and only after the privacy terms were accepted: offers a newer version. Failures are silent. */
+/** Once a run, unless the privacy terms were refused: offers a newer version. Failures are silent. */
 export function checkForUpdate() {
-  if (checked || getStorage('privacyAgreed') !== true) return
+  if (checked || getStorage('privacyAgreed') === false) return
   checked = true
   setTimeout(() => void ask(), DELAY)
 }

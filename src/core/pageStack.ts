@@ -10,6 +10,8 @@ import { loadTexts } from './i18n'
 export interface PageFrame {
   key: string
   depth: number
+  /** Frames of an earlier launch are gone for good. */
+  launch: number
   /** Without the leading slash, as `pages/index/index`. */
   path: string
   options: Record<string, string>
@@ -33,6 +35,7 @@ export const topFrame = shallowRef<PageFrame>()
 
 let router: Router
 let count = 0
+let launch = 0
 /** True while the app itself moves through the history. */
 let moving = false
 let lastOpening = -Infinity
@@ -51,6 +54,7 @@ function createFrame(route: RouteLocationNormalized, key: string): PageFrame {
   return {
     key,
     depth: depth(),
+    launch,
     path: route.path.slice(1),
     options: optionsOf(route),
     page: markRaw(page),
@@ -61,10 +65,11 @@ function createFrame(route: RouteLocationNormalized, key: string): PageFrame {
 
 function showRoute(route: RouteLocationNormalized) {
   const at = depth()
-  const key = route.meta.tab ? route.path : (frameState().frame ?? `${at}:${route.fullPath}`)
-  const frame = frames.value.find((other) => other.key === key) ?? createFrame(route, key)
-  const kept = frames.value.filter((other) => other !== frame && (other.tab || other.depth < at))
-  frames.value = [...kept, frame]
+  const key = route.meta.tab ? `${route.path}@${launch}` : (frameState().frame ?? `${at}:${route.fullPath}`)
+  const kept = frames.value.filter((other) => other.key === key || (other.launch === launch && (other.tab || other.depth < at)))
+  const known = kept.find((frame) => frame.key === key)
+  const frame = known ?? createFrame(route, key)
+  frames.value = known ? kept : [...kept, frame]
   topFrame.value = frame
 }
 
@@ -96,10 +101,11 @@ async function backToBase() {
   if (depth() === 0) return
   moving = true
   await new Promise<void>((resolve) => {
-    const stop = router.afterEach(() => {
-      stop()
+    const arrive = () => {
+      stops.forEach((stop) => stop())
       resolve()
-    })
+    }
+    const stops = [router.afterEach(arrive), router.onError(arrive)]
     router.go(-depth())
   })
   moving = false
@@ -124,7 +130,7 @@ export async function switchTab(url: string) {
 /** Closes everything and begins anew with one page. */
 export async function reLaunch(url: string) {
   await backToBase()
-  frames.value = []
+  launch++
   await travel('replace', url, 0)
 }
 

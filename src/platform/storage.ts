@@ -48,10 +48,3 @@ export function storageUse(): number {
     return 0
   }
 }
-
-/** Tells of keys that another window of the app has changed. */
-export function onStoredElsewhere(listener: (key: string) => void): () => void {
-  const hear = (event: StorageEvent) => event.key && listener(event.key)
-  window.addEventListener('storage', hear)
-  return () => window.removeEventListener('storage', hear)
-}
