@@ -2,7 +2,6 @@ import { describe, expect, test } from 'vitest'
 import {
   DIVINATION_TYPES,
   generateInterpretation,
-  getAllDivinationTypes,
   getDivinationTypeById,
   getHighFrequencyTypes,
   getLowFrequencyTypes,
@@ -22,8 +21,7 @@ describe('the catalogue', () => {
     const ids = (types: { id: string }[]) => types.map(({ id }) => id).join(' ')
     expect(ids(getHighFrequencyTypes())).toBe('qiucai hunyin qiuming qiumou jibing zhufang chouka manghe zhuixing')
     expect(ids(getLowFrequencyTypes())).toBe('jiaoyi yejian renshi guansong shengchan shiwu chuxing xingren wushe yinshi tianshi fenmu')
-    expect(getAllDivinationTypes()).toHaveLength(21)
-    expect(Object.keys(getAllDivinationTypes()[0]!)).toEqual(['id', 'name', 'icon', 'description', 'frequency', 'examples'])
+    expect(DIVINATION_TYPES).toHaveLength(21)
   })
 
   test.each(['constructor', '', undefined])('takes %o for a question about people', (id) => {

@@ -1,5 +1,6 @@
 import { LOW_FREQUENCY_ORDER, TYPE_ROWS, type TypeFrequency } from './divinationTypeTable'
-import { type CastFigures, type DivinationTypeRules, dominantTrigram, entryOf, RELATION_VERDICT, TRIGRAM_ADVICE } from './matterRules'
+import { entryOf } from './entryOf'
+import { type CastFigures, type DivinationTypeRules, dominantTrigram, RELATION_VERDICT, TRIGRAM_ADVICE } from './matterRules'
 import { type TiYong, WUXING_RELATION } from './meihuaFigures'
 import texts from './texts/divinationData.zh-CN.json'
 
@@ -19,8 +20,6 @@ export interface DivinationType {
   examples: readonly string[]
 }
 
-export type DivinationTypeSummary = Pick<DivinationType, 'id' | 'name' | 'icon' | 'description' | 'frequency' | 'examples'>
-
 /** The words that readings share, in Chinese. */
 export const SHARED_TEXTS = texts.shared
 
@@ -35,20 +34,9 @@ export function getDivinationTypeById(id?: string): DivinationType {
   return DIVINATION_TYPES.find((type) => type.id === id) ?? FALLBACK_TYPE
 }
 
-export function getAllDivinationTypes(): DivinationTypeSummary[] {
-  return DIVINATION_TYPES.map(({ id, name, icon, description, frequency, examples }) => ({ id, name, icon, description, frequency, examples }))
-}
+export const getHighFrequencyTypes = () => DIVINATION_TYPES.filter(({ frequency }) => frequency === 'high')
 
-export function getTypesByFrequency(frequency: string): DivinationType[] {
-  return DIVINATION_TYPES.filter((type) => type.frequency === frequency)
-}
-
-export const getHighFrequencyTypes = () => getTypesByFrequency('high')
-
-export function getLowFrequencyTypes(): DivinationType[] {
-  const rank = ({ id }: DivinationType) => LOW_FREQUENCY_ORDER.indexOf(id)
-  return getTypesByFrequency('low').sort((one, other) => rank(one) - rank(other))
-}
+export const getLowFrequencyTypes = () => LOW_FREQUENCY_ORDER.map(getDivinationTypeById)
 
 // ---------- The reading in Chinese ----------
 

@@ -1,4 +1,3 @@
-import { isRecord } from '@/core/storage'
 import type { DivinationResult, MeihuaTrigram } from './meihuaEngine'
 
 type ByRelation = Readonly<Record<string, string>>
@@ -57,13 +56,6 @@ export const TRIGRAM_ADVICE: Readonly<Record<string, TrigramAdvice>> = {
   guansong: { member: 'lawsuitAdvice', label: 'lawsuitPrefix', trigram: useTrigram },
   yejian: { member: 'meetingAdvice', trigram: useTrigram },
   fenmu: { member: 'fengshui', trigram: useTrigram },
-}
-
-/** An own entry of a table that may come from anywhere. */
-export function entryOf<T>(table: Readonly<Record<string, T>> | undefined, key: string | undefined): T | undefined
-export function entryOf(table: unknown, key: string | undefined): unknown
-export function entryOf(table: unknown, key: string | undefined): unknown {
-  return key !== undefined && isRecord(table) && Object.hasOwn(table, key) ? table[key] : undefined
 }
 
 /** The trigram that a cast's three hexagrams hold most often, of equals the first; it tells the weather. */

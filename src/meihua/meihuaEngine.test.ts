@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { BAGUA, type DivinationOptions, generateBianGua, generateYaoArray, getLunarTime, judgeTiYong, performDivination } from './meihuaEngine'
+import { BAGUA, type DivinationOptions, generateBianGua, generateYaoArray, judgeTiYong, performDivination } from './meihuaEngine'
 
 const SHANGHAI = { mode: 'manual', tz: 'Asia/Shanghai' } as const
 const NEW_YORK = { mode: 'manual', tz: 'America/New_York' } as const
@@ -83,7 +83,7 @@ test.each([
 
 test('a zone that is none leaves the cast to the device', () => {
   const device = Intl.DateTimeFormat().resolvedOptions().timeZone
-  const { timeBase } = getLunarTime(0, { timeZone: { mode: 'manual', tz: 'Nowhere/Land' } })
+  const { timeBase } = performDivination('time', { now: 0, timeZone: { mode: 'manual', tz: 'Nowhere/Land' } }).timeInfo
   expect(timeBase).toMatchObject({ tz: device, tzSource: 'auto', absoluteUTC: 0 })
 })
 

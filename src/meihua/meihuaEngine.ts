@@ -10,8 +10,8 @@ import {
   type TimeBase,
   type TimeZoneSetting,
 } from '@/calendar/timeBase'
+import { entryOf } from './entryOf'
 import {
-  BAGUA,
   generateBianGua,
   generateHuGua,
   generateYaoArray,
@@ -19,69 +19,31 @@ import {
   judgeTiYong,
   type MainHexagram,
   type MeihuaHexagram,
-  type MeihuaTrigram,
   type MutualHexagram,
   type TiYong,
 } from './meihuaFigures'
+import type { Chance } from './waiying'
 
 export * from './meihuaFigures'
 
-export interface NumberedPillar {
-  gan: string
-  zhi: string
-  number: number
-}
-
-interface PillarTexts {
+/** When a cast was made. `lunarMonth` and `lunarDay` are names here, numbers in `timeBase`. */
+export interface MeihuaTimeInfo extends CivilDateTime {
+  timeBase: TimeBase
+  lunarYear: number
+  lunarMonth: string
+  lunarDay: string
+  shiChen: string
   ganZhiYear: string
   ganZhiMonth: string
   ganZhiDay: string
   ganZhiHour: string
 }
 
-/** An instant in both calendars. The pillars of year and month turn with the solar terms, their numbers with the lunar months. */
-export interface LunarTime extends PillarTexts {
-  year: NumberedPillar
-  month: NumberedPillar
-  day: NumberedPillar
-  hour: NumberedPillar
-  shiChen: string
-  lunarYear: number
-  lunarMonth: string
-  lunarDay: string
-  shengXiao: string
-  isLeapMonth: boolean
-  timeBase: TimeBase
-  absoluteUTC: number
-  localCivil: CivilDateTime
-}
-
-/** When a cast was made. `lunarMonth` and `lunarDay` are names here, numbers in `timeBase`. */
-export interface MeihuaTimeInfo extends CivilDateTime, PillarTexts {
-  timeBase: TimeBase
-  lunarYear: number
-  lunarMonth: string
-  lunarDay: string
-  shiChen: string
-}
-
-export type CastParams = Readonly<Record<string, number | readonly number[]>>
-
-/** What a way of casting gives, before the hexagrams are built. */
-export interface MeihuaCast {
-  method: string
-  lunar: LunarTime
-  shangGua: MeihuaTrigram
-  xiaGua: MeihuaTrigram
-  dongYao: number[]
-  params: CastParams
-}
-
 /** A finished cast, as plain data. */
 export interface DivinationResult {
   id: string
   method: string
-  params: CastParams
+  params: Readonly<Record<string, number | readonly number[]>>
   timeInfo: MeihuaTimeInfo
   benGua: MainHexagram
   huGua: MutualHexagram
@@ -90,22 +52,8 @@ export interface DivinationResult {
   timestamp: number
 }
 
-export interface LunarTimeOptions {
-  /** A zone that is settled already; without one `timeZone` decides. */
-  tz?: string | null
-  source?: ResolvedTimeZone['source']
-  timeZone?: TimeZoneSetting
-  /** Read in the zone, in place of the instant. */
-  civilDateTime?: CivilDateTime
-}
-
-export interface CastOptions extends LunarTimeOptions {
-  now?: number
-  random?: () => number
-}
-
 /** Each method reads its own: see `CASTS`. */
-export interface DivinationOptions {
+export interface DivinationOptions extends Chance {
   timeZone?: TimeZoneSetting
   /** An instant for "time", a text "YYYY-MM-DD" for "selectTime". */
   date?: Date | number | string
@@ -115,14 +63,25 @@ export interface DivinationOptions {
   shangGua?: number
   xiaGua?: number
   dongYao?: readonly number[]
-  now?: number
-  random?: () => number
 }
 
 // ---------- Time ----------
 
-function resolveCastZone(timeZone?: TimeZoneSetting): ResolvedTimeZone {
-  return timeZone?.mode ? resolveTimeZone({ timeZone }) : resolveTimeZone()
+/** A civil time is read in the zone of the cast and goes before the instant. */
+interface Moment {
+  instant: Date | number | string
+  civil?: CivilDateTime
+}
+
+/** The moment that a request names, else the present one. */
+function momentOf(method: string, { date, time }: DivinationOptions, now: number): Moment {
+  if (method === 'time') return { instant: date ?? now }
+  if (method !== 'selectTime' || !date || !time) return { instant: now }
+  const [year = NaN, month = NaN, day = NaN] = String(date).split('-').map(Number)
+  const [hour = NaN, minute = NaN] = time.split(':').map(Number)
+  // No date at all is for the calendar to refuse: it must not become a cast of the present time.
+  if (Number.isNaN(year + month + day + hour + minute)) return { instant: NaN }
+  return { instant: now, civil: { year, month, day, hour, minute, second: 0 } }
 }
 
 /** Without a zone the device's own clock is all there is. */
@@ -132,90 +91,71 @@ function deviceTimeBase(instant: Date, source: ResolvedTimeZone['source'], civil
   return { ...base, localCivil: localCivilOf(moment) }
 }
 
-/** Throws the calendar's error for an instant that it doesn't know. */
-export function getLunarTime(instant: Date | number = Date.now(), options: LunarTimeOptions = {}): LunarTime {
-  const { tz, source } = options.tz ? { tz: options.tz, source: options.source ?? 'auto' } : resolveCastZone(options.timeZone)
-  const moment = new Date(instant)
-  const civil = options.civilDateTime
-  const base = tz ? normalizeTime({ tz, source, civil, now: moment }) : deviceTimeBase(moment, source, civil)
-  const lunar = solarToLunar(civil ? base.absoluteUTC : moment, { tz, civilDateTime: base.localCivil })
-  const { ganZhiYear, ganZhiMonth, ganZhiDay, ganZhiHour } = lunar
-  return {
-    year: { gan: lunar.yearGan, zhi: lunar.yearZhi, number: branchNumber(lunar.yearZhi) },
-    month: { gan: lunar.monthGan, zhi: lunar.monthZhi, number: lunar.month },
-    day: { gan: lunar.dayGan, zhi: lunar.dayZhi, number: lunar.day },
-    hour: { gan: lunar.hourGan, zhi: lunar.hourZhi, number: branchNumber(lunar.hourZhi) },
+/** 子 is 1, 亥 is 12. */
+const branchNumber = (branch: Zhi) => DI_ZHI.indexOf(branch) + 1
+
+/** A moment in both calendars, with the four numbers that a cast by time counts. Throws the calendar's error for a moment that it doesn't know. */
+function timeOfCast({ instant, civil }: Moment, { tz, source }: ResolvedTimeZone) {
+  const now = new Date(instant)
+  const timeBase = tz ? normalizeTime({ tz, source, civil, now }) : deviceTimeBase(now, source, civil)
+  const lunar = solarToLunar(civil ? timeBase.absoluteUTC : now, { tz, civilDateTime: timeBase.localCivil })
+  const { shiChen, ganZhiYear, ganZhiMonth, ganZhiDay, ganZhiHour } = lunar
+  const timeInfo: MeihuaTimeInfo = {
+    ...timeBase.localCivil,
+    timeBase: attachLunarFields(timeBase, lunar),
+    lunarYear: lunar.year,
+    lunarMonth: lunar.monthName,
+    lunarDay: lunar.dayName,
+    shiChen,
     ganZhiYear,
     ganZhiMonth,
     ganZhiDay,
     ganZhiHour,
-    shiChen: lunar.shiChen,
-    lunarYear: lunar.year,
-    lunarMonth: lunar.monthName,
-    lunarDay: lunar.dayName,
-    shengXiao: lunar.shengXiao,
-    isLeapMonth: lunar.isLeapMonth,
-    timeBase: attachLunarFields(base, lunar),
-    absoluteUTC: base.absoluteUTC,
-    localCivil: base.localCivil,
   }
-}
-
-/** 子 is 1, 亥 is 12. */
-const branchNumber = (branch: Zhi) => DI_ZHI.indexOf(branch) + 1
-
-function timeInfoOf(lunar: LunarTime): MeihuaTimeInfo {
-  const { timeBase, lunarYear, lunarMonth, lunarDay, shiChen, ganZhiYear, ganZhiMonth, ganZhiDay, ganZhiHour } = lunar
-  return { ...timeBase.localCivil, timeBase, lunarYear, lunarMonth, lunarDay, shiChen, ganZhiYear, ganZhiMonth, ganZhiDay, ganZhiHour }
+  return { timeInfo, numbers: { year: branchNumber(lunar.yearZhi), month: lunar.month, day: lunar.day, hour: branchNumber(lunar.hourZhi) } }
 }
 
 // ---------- Ways to cast ----------
 
+type TimeNumbers = ReturnType<typeof timeOfCast>['numbers']
+
+/** The numbers of the trigrams, the lines that move, and what they were made from. */
+interface MeihuaCast extends Pick<DivinationResult, 'params'> {
+  upper: number
+  lower: number
+  dongYao: number[]
+}
+
 /** The remainder, with 0 read as the divisor: 1 to 8 for a trigram, 1 to 6 for a line. */
 const countOff = (number: number, divisor: 6 | 8) => number % divisor || divisor
 
-export function timeDivination(instant: Date | number = Date.now(), options: LunarTimeOptions = {}): MeihuaCast {
-  const lunar = getLunarTime(instant, options)
-  const params = { year: lunar.year.number, month: lunar.month.number, day: lunar.day.number, hour: lunar.hour.number }
-  const date = params.year + params.month + params.day
-  const total = date + params.hour
-  return {
-    method: 'time',
-    lunar,
-    shangGua: BAGUA[countOff(date, 8)]!,
-    xiaGua: BAGUA[countOff(total, 8)]!,
-    dongYao: [countOff(total, 6)],
-    params,
-  }
+function timeDivination(_: DivinationOptions, numbers: TimeNumbers): MeihuaCast {
+  const date = numbers.year + numbers.month + numbers.day
+  const total = date + numbers.hour
+  return { upper: countOff(date, 8), lower: countOff(total, 8), dongYao: [countOff(total, 6)], params: numbers }
 }
 
-/** A cast that is made now, from trigrams and lines that something else than the time has chosen. */
-function castNow(method: string, upper: number, lower: number, dongYao: number[], params: CastParams, options: CastOptions): MeihuaCast {
-  return { method, lunar: getLunarTime(options.now, options), shangGua: BAGUA[upper]!, xiaGua: BAGUA[lower]!, dongYao, params }
-}
-
-function wholeNumber(value: number, cast: string) {
-  const number = Math.abs(Math.floor(value))
+function wholeNumber(value: number | undefined, cast: string) {
+  const number = Math.abs(Math.floor(value ?? NaN))
   if (number >= 1 && number <= 999) return number
   throw new Error(`${cast}：请选择1~999之间的数字`)
 }
 
-export function numberDivination(first: number, second: number, options: CastOptions = {}): MeihuaCast {
-  const [num1, num2] = [wholeNumber(first, '数字排盘'), wholeNumber(second, '数字排盘')]
-  return castNow('number', countOff(num1, 8), countOff(num2, 8), [countOff(num1 + num2, 6)], { num1, num2 }, options)
+/** Each number counts off a trigram, both together the line. */
+function castNumbers(request: DivinationOptions, cast: string) {
+  const [num1, num2] = [wholeNumber(request.num1, cast), wholeNumber(request.num2, cast)]
+  return { upper: countOff(num1, 8), lower: countOff(num2, 8), dongYao: [countOff(num1 + num2, 6)], params: { num1, num2 } }
 }
 
-export function reportDivination(first: number, second: number, options: CastOptions = {}): MeihuaCast {
-  const [num1, num2] = [wholeNumber(first, '报数排盘'), wholeNumber(second, '报数排盘')]
-  const [shangNum, xiaNum] = [countOff(num1, 8), countOff(num2, 8)]
-  return castNow('report', shangNum, xiaNum, [countOff(num1 + num2, 6)], { num1, num2, shangNum, xiaNum }, options)
+function reportDivination(request: DivinationOptions): MeihuaCast {
+  const cast = castNumbers(request, '报数排盘')
+  return { ...cast, params: { ...cast.params, shangNum: cast.upper, xiaNum: cast.lower } }
 }
 
-export function randomDivination(options: CastOptions = {}): MeihuaCast {
-  const { random = Math.random } = options
+function randomDivination({ random = Math.random }: DivinationOptions): MeihuaCast {
   const draw = (count: number) => Math.floor(count * random()) + 1
-  const [shangNum, xiaNum, dongYao] = [draw(8), draw(8), draw(6)]
-  return castNow('random', shangNum, xiaNum, [dongYao], { shangNum, xiaNum, dongYao }, options)
+  const [upper, lower, line] = [draw(8), draw(8), draw(6)]
+  return { upper, lower, dongYao: [line], params: { shangNum: upper, xiaNum: lower, dongYao: line } }
 }
 
 /** A chosen number as it comes from a picker or a link: 1 when there is none, and never past the last. */
@@ -223,47 +163,36 @@ function chosen(value: unknown, last: number) {
   return Math.min(last, Math.max(1, Number.parseInt(String(value), 10) || 1))
 }
 
-function customDivination({ shangGua, xiaGua, dongYao }: DivinationOptions, options: CastOptions): MeihuaCast {
-  const [shangNum, xiaNum] = [chosen(shangGua, 8), chosen(xiaGua, 8)]
-  const lines = Array.isArray(dongYao) && dongYao.length ? dongYao.map((line) => chosen(line, 6)) : [1]
-  return castNow('custom', shangNum, xiaNum, lines, { shangNum, xiaNum, dongYao: lines }, options)
+function customDivination(request: DivinationOptions): MeihuaCast {
+  const [upper, lower] = [chosen(request.shangGua, 8), chosen(request.xiaGua, 8)]
+  const dongYao = Array.isArray(request.dongYao) && request.dongYao.length ? request.dongYao.map((line) => chosen(line, 6)) : [1]
+  return { upper, lower, dongYao, params: { shangNum: upper, xiaNum: lower, dongYao } }
 }
 
-function selectTimeDivination({ date, time }: DivinationOptions, options: CastOptions): MeihuaCast {
-  if (!date || !time) return timeDivination(options.now, options)
-  const [year = NaN, month = NaN, day = NaN] = String(date).split('-').map(Number)
-  const [hour = NaN, minute = NaN] = time.split(':').map(Number)
-  // No date at all is for the calendar to refuse: it must not become a cast of the present time.
-  if (Number.isNaN(year + month + day + hour + minute)) return timeDivination(NaN, options)
-  return timeDivination(options.now, { ...options, civilDateTime: { year, month, day, hour, minute, second: 0 } })
-}
-
-/** What each method reads of the request. Any other word casts by the present time. */
-const CASTS: Readonly<Record<string, (request: DivinationOptions, options: CastOptions) => MeihuaCast>> = {
-  time: ({ date }, options) => timeDivination((date as Date | number | undefined) ?? options.now, options),
-  number: ({ num1, num2 }, options) => numberDivination(num1!, num2!, options),
-  report: ({ num1, num2 }, options) => reportDivination(num1!, num2!, options),
-  random: (_, options) => randomDivination(options),
-  selectTime: selectTimeDivination,
+/** Any other word casts by the time. */
+const CASTS: Readonly<Record<string, (request: DivinationOptions, numbers: TimeNumbers) => MeihuaCast>> = {
+  number: (request) => castNumbers(request, '数字排盘'),
+  report: reportDivination,
+  random: randomDivination,
   custom: customDivination,
 }
 
 /** Casts a hexagram. Throws for numbers outside 1 to 999 and for a date that the calendar doesn't know. */
 export function performDivination(method: string, request: DivinationOptions = {}): DivinationResult {
-  const { now = Date.now(), random } = request
-  const options: CastOptions = { ...resolveCastZone(request.timeZone), now, random }
-  const cast = Object.hasOwn(CASTS, method) ? CASTS[method]!(request, options) : timeDivination(now, options)
+  const { now = Date.now(), timeZone } = request
+  const { timeInfo, numbers } = timeOfCast(momentOf(method, request, now), resolveTimeZone({ timeZone }))
+  const { upper, lower, dongYao, params } = (entryOf(CASTS, method) ?? timeDivination)(request, numbers)
 
-  const [upper, lower] = [cast.shangGua.number, cast.xiaGua.number]
+  const main = get64Gua(upper, lower)
   const lines = generateYaoArray(upper, lower)
   const mutual = generateHuGua(lines)
-  const changed = generateBianGua(lines, cast.dongYao)
+  const changed = generateBianGua(lines, dongYao)
   return {
     id: `div_${now}`,
     method,
-    params: cast.params,
-    timeInfo: timeInfoOf(cast.lunar),
-    benGua: { ...get64Gua(upper, lower), yaoArray: lines, dongYao: cast.dongYao },
+    params,
+    timeInfo,
+    benGua: { ...main, yaoArray: lines, dongYao },
     huGua: {
       ...get64Gua(mutual.shangGua.number, mutual.xiaGua.number),
       yaoArray: mutual.yaoArray,
@@ -271,7 +200,7 @@ export function performDivination(method: string, request: DivinationOptions = {
       xiaHuGua: mutual.xiaGua,
     },
     bianGua: { ...get64Gua(changed.shangGua.number, changed.xiaGua.number), yaoArray: changed.yaoArray },
-    tiYong: judgeTiYong(cast.shangGua, cast.xiaGua, cast.dongYao),
+    tiYong: judgeTiYong(main.shangGua, main.xiaGua, dongYao),
     timestamp: now,
   }
 }

@@ -1,6 +1,5 @@
-import { getLocale } from '@/core/i18n'
-import { SOURCE_LOCALE } from '@/core/locales'
 import { generateInterpretation } from './divinationTypes'
+import { isChinese } from './resultI18n'
 import type { StoredReading } from './resultValidator'
 import {
   type ComprehensiveAdvice,
@@ -24,8 +23,6 @@ export interface Interpretation {
   yingQiAnalysis: YingQiAnalysis
   waiying: string
 }
-
-const isChinese = () => getLocale() === SOURCE_LOCALE
 
 function readMatter(reading: StoredReading): string {
   const { matter, tiYong, huGua, bianGua } = reading

@@ -3,19 +3,19 @@ import { getLocale, getLocalePrefix, getRaw, t } from '@/core/i18n'
 import { SOURCE_LOCALE } from '@/core/locales'
 import { guaNameOf } from '@/hexagrams/guaClassicsI18n'
 import { hexagramByName } from '@/hexagrams/hexagramTable'
+import { entryOf } from './entryOf'
 import type { MeihuaTimeInfo } from './meihuaEngine'
 import type { MeihuaHexagram, TiYong } from './meihuaFigures'
 import type { Matter } from './resultValidator'
 import type { ShengKeDetail } from './theoryIntegration'
-import { rowOf } from './yingQiTables'
 
 /** The words of a reading in the language in use. The reading itself stays Chinese, and so does a word that no language has. */
 
-const isChinese = () => getLocale() === SOURCE_LOCALE
+export const isChinese = () => getLocale() === SOURCE_LOCALE
 
 type TermTable = 'trigram' | 'season' | 'wangShuai' | 'terms'
 
-export const termText = (table: TermTable, word: string) => rowOf(getRaw<Record<string, string>>(`ganzhiData.${table}`, {}), word) || word
+export const termText = (table: TermTable, word: string) => entryOf(getRaw<Record<string, string>>(`ganzhiData.${table}`, {}), word) || word
 
 export function hexagramText({ name }: Pick<MeihuaHexagram, 'name'>): string {
   const figure = isChinese() ? undefined : hexagramByName(name)
@@ -27,7 +27,7 @@ export function hexagramText({ name }: Pick<MeihuaHexagram, 'name'>): string {
 const phrases = (table: string) => getRaw<Record<string, string>>(`shengkeYingyan.${table}`, {})
 
 export function relationDescText({ relationType, relationDesc }: TiYong): string {
-  return (!isChinese() && rowOf(phrases('relationDesc'), relationType)) || relationDesc
+  return (!isChinese() && entryOf(phrases('relationDesc'), relationType)) || relationDesc
 }
 
 /** Which sentence tells of a relation. */
@@ -40,14 +40,14 @@ const SENTENCES: Readonly<Record<string, string>> = {
 }
 
 export function shengKeText({ tiGua, yongGua, relationType }: TiYong, { description }: ShengKeDetail): string {
-  const sentence = rowOf(SENTENCES, relationType)
+  const sentence = entryOf(SENTENCES, relationType)
   if (isChinese() || !sentence) return description
   return t(`shengkeYingyan.desc.${sentence}`, { ti: termText('trigram', tiGua.name), yong: termText('trigram', yongGua.name) })
 }
 
 export function happeningTexts({ yingyan }: ShengKeDetail): string[] {
   const texts = phrases('yingyan')
-  return yingyan.map((phrase) => rowOf(texts, phrase) || phrase)
+  return yingyan.map((phrase) => entryOf(texts, phrase) || phrase)
 }
 
 // ---------- The matter ----------

@@ -1,9 +1,10 @@
+import { entryOf } from './entryOf'
 import { type GuaWangShuai, getGuaWangShuaiByGanZhiMonth } from './guaQi'
 import { getKeTiXiang, getShengTiXiang } from './happenings'
 import { type MeihuaTimeInfo } from './meihuaEngine'
 import { type TiYong } from './meihuaFigures'
 import { getShengKeRelation } from './yingQiRelation'
-import { type YingQiRelation, rowOf } from './yingQiTables'
+import { type YingQiRelation } from './yingQiTables'
 
 export { type AiIntegratedData, generateFullReport } from './fullReport'
 
@@ -40,7 +41,7 @@ const SHENG_KE: Readonly<Record<string, DetailWriter>> = {
 
 export function getShengKeDetail(tiYong: StoredTiYong): ShengKeDetail {
   const relationType = tiYong?.relationType ?? ''
-  const detail = rowOf(SHENG_KE, relationType)?.(tiYong?.tiGua?.name ?? '', tiYong?.yongGua?.name ?? '')
+  const detail = entryOf(SHENG_KE, relationType)?.(tiYong?.tiGua?.name ?? '', tiYong?.yongGua?.name ?? '')
   return { relationType, description: detail?.description ?? '', yingyan: detail?.yingyan ?? [] }
 }
 
@@ -100,5 +101,5 @@ const ADVICE: Readonly<Record<string, ComprehensiveAdvice>> = {
 const PLAIN_ADVICE: ComprehensiveAdvice = { general: '平象，宜守不宜攻', action: '静观其变，待机而动', caution: '谨慎行事，防微杜渐' }
 
 export function generateComprehensiveAdvice(tiYong: StoredTiYong): ComprehensiveAdvice {
-  return rowOf(ADVICE, tiYong?.relationType) ?? PLAIN_ADVICE
+  return entryOf(ADVICE, tiYong?.relationType) ?? PLAIN_ADVICE
 }

@@ -1,6 +1,7 @@
 import { getRaw, isHanziTermsLocale } from '@/core/i18n'
 import { type DivinationType, SHARED_TEXTS } from './divinationTypes'
-import { type CastFigures, type DivinationTypeRules, dominantTrigram, entryOf, RELATION_VERDICT, TRIGRAM_ADVICE } from './matterRules'
+import { entryOf } from './entryOf'
+import { type CastFigures, type DivinationTypeRules, dominantTrigram, RELATION_VERDICT, TRIGRAM_ADVICE } from './matterRules'
 import type { TiYong } from './meihuaFigures'
 
 type Matter = Pick<DivinationType, 'id' | 'rules'>

@@ -1,13 +1,14 @@
 import { type CivilDateTime } from '@/calendar/timeBase'
 import { createModuleLogger } from '@/core/logger'
 import { type Phase } from '@/hexagrams/baguaTable'
+import { entryOf } from './entryOf'
 import { type MeihuaHexagram, type MeihuaTrigram, type MutualHexagram, WUXING_RELATION } from './meihuaFigures'
 import { type YingQiCourse, calculateHuBianYingQi, unknownCourse } from './yingQiCourse'
 import { type YingQiDates, calculateSpecificDates, noDates } from './yingQiDates'
 import { UNKNOWN_PHASE, type YingQiPhase, calculateWuxingYingQi, daysOf } from './yingQiPhase'
 import { getShengKeRelation } from './yingQiRelation'
 import { type YingQiSpan, calculateBasicYingQi, unknownSpan } from './yingQiSpan'
-import { WUXING_TIME_MAPPING, type YingQiRelation, rowOf } from './yingQiTables'
+import { WUXING_TIME_MAPPING, type YingQiRelation } from './yingQiTables'
 
 /** What of a cast tells its timing. Old and shared readings may lack parts. */
 export interface YingQiInput {
@@ -88,7 +89,7 @@ const ADVICE: Readonly<Record<YingQiRelation, (body: Phase, use: MeihuaTrigram) 
 }
 
 function generateYingQiAdvice(body: MeihuaTrigram, use: MeihuaTrigram): string[] {
-  if (!rowOf(WUXING_RELATION, body.wuxing)) return ['五行数据不完整，建议重新排盘']
+  if (!entryOf(WUXING_RELATION, body.wuxing)) return ['五行数据不完整，建议重新排盘']
   return ADVICE[getShengKeRelation(use, body)](body.wuxing, use)
 }
 

@@ -1,7 +1,8 @@
 import { solarToLunarSafe } from '@/calendar/lunarCalendar'
 import { type Phase } from '@/hexagrams/baguaTable'
+import { entryOf } from './entryOf'
 import { WUXING_RELATION } from './meihuaFigures'
-import { WUXING_TIME_MAPPING, rowOf } from './yingQiTables'
+import { WUXING_TIME_MAPPING } from './yingQiTables'
 
 export interface YingQiDayEntry {
   date: Date
@@ -67,7 +68,7 @@ function hoursOf(wuxing: Phase, type: string): YingQiHourEntry[] {
 
 /** The coming days by what their phase does to the body's: its own and the one that feeds it are good. */
 export function calculateSpecificDates(bodyPhase: Phase, today: Date): YingQiDates {
-  const relations = rowOf(WUXING_RELATION, bodyPhase)
+  const relations = entryOf(WUXING_RELATION, bodyPhase)
   if (!relations) return noDates()
   const { beiSheng, beiKe, sheng } = relations
   const days = Array.from({ length: DAYS_AHEAD }, (_, place) => dayEntry(today, place + 1)).filter((day) => day !== null)

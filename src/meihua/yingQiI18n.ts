@@ -1,11 +1,11 @@
 import { localizeGanzhiPair, localizeLunarInfo } from '@/calendar/ganzhiLocalizer'
 import { getLocale, getLocalePrefix, getRaw } from '@/core/i18n'
+import { entryOf } from './entryOf'
 import { type YingQiAnalysis } from './yingQiAnalyzer'
 import { type YingQiCourse } from './yingQiCourse'
 import { type YingQiDayEntry } from './yingQiDates'
 import { type YingQiPhase } from './yingQiPhase'
 import { type YingQiSpan } from './yingQiSpan'
-import { rowOf } from './yingQiTables'
 
 type Terms = Readonly<Record<string, string>>
 
@@ -15,7 +15,7 @@ const LAST_WITHOUT_OMEN = 998
 
 /** The Chinese word is the key of its translation, and what is shown when there is none. */
 export function lookupYingQiTerm(table: string, word: string, fallback = word): string {
-  return rowOf(getRaw<Terms>(`waiyingYingqi.${table}`, {}), word) || fallback
+  return entryOf(getRaw<Terms>(`waiyingYingqi.${table}`, {}), word) || fallback
 }
 
 /** The omen in the language in use, found by its place in the list. One that was stored without a place stays Chinese. */

@@ -1,5 +1,6 @@
 import { solarToLunarSafe } from '@/calendar/lunarCalendar'
 import { type Phase } from '@/hexagrams/baguaTable'
+import { entryOf } from './entryOf'
 import { getGuaWangShuaiByGanZhiMonth, type WangShuai } from './guaQi'
 import { type MeihuaTrigram, WUXING_RELATION } from './meihuaFigures'
 import { getShengKeRelation, isFavourable, relationWord } from './yingQiRelation'
@@ -11,7 +12,6 @@ import {
   WUXING_CLASS,
   WUXING_TIME_MAPPING,
   type YingQiRelation,
-  rowOf,
 } from './yingQiTables'
 
 export interface PhaseTag {
@@ -85,7 +85,7 @@ export const UNKNOWN_PHASE: YingQiPhase = {
 /** `instant` decides the month, whose terms are the same moment everywhere. */
 export function calculateWuxingYingQi(body: MeihuaTrigram, use: MeihuaTrigram, instant: Date): YingQiPhase {
   const phases = { tiWuxing: body.wuxing, yongWuxing: use.wuxing }
-  if (!rowOf(WUXING_RELATION, body.wuxing)) {
+  if (!entryOf(WUXING_RELATION, body.wuxing)) {
     return { ...UNKNOWN_PHASE, ...phases, targetWuxing: body.wuxing || '土', advice: ['五行数据不完整，建议重新排盘'] }
   }
   const relation = getShengKeRelation(use, body)

@@ -1,12 +1,13 @@
+import { entryOf } from './entryOf'
 import { type MeihuaTrigram, WUXING_RELATION } from './meihuaFigures'
-import { RELATION_CLASS, type YingQiRelation, rowOf } from './yingQiTables'
+import { RELATION_CLASS, type YingQiRelation } from './yingQiTables'
 
 type HasPhase = Partial<Pick<MeihuaTrigram, 'wuxing'>> | null | undefined
 
 /** How a trigram treats the body. One without a phase is taken to agree. */
 export function getShengKeRelation(gua: HasPhase, body: HasPhase): YingQiRelation {
-  const acting = rowOf(WUXING_RELATION, gua?.wuxing)
-  const acted = rowOf(WUXING_RELATION, body?.wuxing)
+  const acting = entryOf(WUXING_RELATION, gua?.wuxing)
+  const acted = entryOf(WUXING_RELATION, body?.wuxing)
   if (!acting || !acted || acting === acted) return '比和'
   if (acting.sheng === body!.wuxing) return '生体'
   if (acting.ke === body!.wuxing) return '克体'

@@ -1,5 +1,6 @@
+import { entryOf } from './entryOf'
 import { type MeihuaTrigram } from './meihuaFigures'
-import { DIVINATION_TYPE_YINGQI, POSTURE_SPEED_MAPPING, URGENCY_TEXT, rowOf } from './yingQiTables'
+import { DIVINATION_TYPE_YINGQI, POSTURE_SPEED_MAPPING, URGENCY_TEXT } from './yingQiTables'
 
 /** How long a matter takes, counted from the cast. */
 export interface YingQiSpan {
@@ -30,8 +31,8 @@ export function calculateEstimatedTime(today: Date, value: number, unit: string)
 }
 
 export function calculateBasicYingQi(body: MeihuaTrigram, use: MeihuaTrigram, type: string, posture: string, today: Date): YingQiSpan {
-  const matter = rowOf(DIVINATION_TYPE_YINGQI, type) ?? DIVINATION_TYPE_YINGQI.general!
-  const { name, factor } = rowOf(POSTURE_SPEED_MAPPING, posture) ?? POSTURE_SPEED_MAPPING.stand!
+  const matter = entryOf(DIVINATION_TYPE_YINGQI, type) ?? DIVINATION_TYPE_YINGQI.general!
+  const { name, factor } = entryOf(POSTURE_SPEED_MAPPING, posture) ?? POSTURE_SPEED_MAPPING.stand!
   const guaNumber = (body.number || 1) + (use.number || 1)
   const value = Math.min(matter.maxValue, Math.round(guaNumber * factor))
   const timeRange = `${value}${matter.unit}`

@@ -158,8 +158,3 @@ export const RELATION_CLASS: Readonly<Record<YingQiRelation, string>> = {
 export const WUXING_CLASS: Readonly<Record<Phase, string>> = { 金: 'jin', 木: 'mu', 水: 'shui', 火: 'huo', 土: 'tu' }
 
 export const WANGSHUAI_CLASS: Readonly<Record<WangShuai, string>> = { 旺: 'wang', 相: 'xiang', 休: 'xiu', 囚: 'qiu', 死: 'si' }
-
-/** The row of a word that may come from a stored or shared reading. */
-export function rowOf<T>(table: Readonly<Record<string, T>>, key: unknown): T | undefined {
-  return typeof key === 'string' && Object.hasOwn(table, key) ? table[key] : undefined
-}
