@@ -1,6 +1,6 @@
 import type { Phase } from '@/hexagrams/baguaTable'
-import { relationOf } from './lineStrength'
 import { BRANCH_ELEMENT, JUE_DI, MU_KU } from './najiaTable'
+import { relationOf } from './phaseRelation'
 import type { BianRelation, RelationWord, Tendency, Zhi } from './types'
 
 /** A moving line that grows in changing. */

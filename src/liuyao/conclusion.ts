@@ -1,4 +1,4 @@
-import { type Judgement, hasDefects, isMovingLine, isSpent, isTabooPowerless } from './judgement'
+import { type Judgement, hasDefects, isMovingLine, isSpent, isStrong, isTabooPowerless } from './judgement'
 import { type Contribution, hasStrongOrigin, isSupportSpent, weigh } from './score'
 import type { LiuyaoConclusion, LiuyaoFinding, Params, PresentYongShen, YaoState } from './types'
 
@@ -91,7 +91,7 @@ function vetoOf(judgement: Judgement, offSeason: boolean): string | null {
 /** The use god stands firm and nothing strong is set against it. */
 function isYongFirm(judgement: Judgement): boolean {
   const { yongState, taboo } = judgement
-  if (!yongState || yongState.score < 1.5 || hasDefects(yongState) || changesForTheWorse(judgement)) return false
+  if (!yongState || !isStrong(yongState, 1.5) || changesForTheWorse(judgement)) return false
   return isTabooPowerless(judgement) || taboo.every((line) => isSpent(line, 0.5))
 }
 

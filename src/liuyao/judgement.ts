@@ -110,8 +110,14 @@ export function isSound({ whenMoving, bian }: JudgedLine): boolean {
   return !hasDefects(whenMoving) && !bian.type.includes('化空') && !['化墓', '化绝', '化退神'].includes(bian.type)
 }
 
+/** At least this strong, and unhurt. */
+export const isStrong = (state: YaoState, score: number): boolean => state.score >= score && !hasDefects(state)
+
 /** At most this strong, or hurt: nothing to fear from it. */
 export const isSpent = ({ state }: JudgedLine, score: number): boolean => state.score <= score || hasDefects(state)
+
+/** Still and strong, and set moving in secret by the day's clash. */
+export const isStirred = ({ whenStill }: JudgedLine): boolean => whenStill.items.some((item) => item.key === 'anDong')
 
 /** Why a moving taboo line can't do its harm. */
 export function weaknessesOfTaboo({ whenMoving, bian }: JudgedLine): string[] {
@@ -143,5 +149,5 @@ export const isTabooIdle = ({ taboo }: Judgement): boolean => taboo.every((line)
 export function greedOf({ roles, support, taboo }: Judgement): 'good' | 'mixed' | 'weak' | null {
   if (roles || !support.some(isMovingLine) || !taboo.some(isMovingLine)) return null
   if (!support.some(isSound)) return 'weak'
-  return taboo.some(({ whenMoving }) => whenMoving.score >= 1 && !hasDefects(whenMoving)) ? 'mixed' : 'good'
+  return taboo.some(({ whenMoving }) => isStrong(whenMoving, 1)) ? 'mixed' : 'good'
 }

@@ -1,5 +1,6 @@
 import type { Phase } from '@/hexagrams/baguaTable'
-import { BRANCH_ELEMENT, KE, MU_KU, SHENG } from './najiaTable'
+import { BRANCH_ELEMENT, MU_KU } from './najiaTable'
+import { RELATION_KEYS, relationOf } from './phaseRelation'
 import { yaoPillarMarks } from './pillars'
 import type {
   BoardCalendar,
@@ -8,29 +9,12 @@ import type {
   Grave,
   MonthGrade,
   PillarMarks,
-  RelationKey,
   RelationWord,
   Tendency,
   YaoState,
   YaoStateItem,
   Zhi,
 } from './types'
-
-export const RELATION_KEYS: Readonly<Record<RelationWord, RelationKey>> = {
-  比和: 'bihe',
-  生: 'sheng',
-  克: 'ke',
-  被生: 'beisheng',
-  被克: 'beike',
-}
-
-/** What phase a does to phase b. */
-export function relationOf(a: Phase, b: Phase): RelationWord {
-  if (a === b) return '比和'
-  if (SHENG[a] === b) return '生'
-  if (KE[a] === b) return '克'
-  return SHENG[b] === a ? '被生' : '被克'
-}
 
 export interface StrengthContext {
   calendar: Partial<Pick<BoardCalendar, 'monthZhi' | 'dayZhi'>>

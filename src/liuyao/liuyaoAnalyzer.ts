@@ -10,7 +10,8 @@ import type { LiuyaoAnalysis, LiuyaoFinding, LiuyaoPan, ShiCard, YaoState, YongS
 
 export { chuKongDate, nextDayWithZhi } from './castDays'
 export { JIN_SHEN, TUI_SHEN, bianRelationOf } from './changeRelation'
-export { evalYaoState, relationOf } from './lineStrength'
+export { evalYaoState } from './lineStrength'
+export { relationOf } from './phaseRelation'
 export { zhiChong, zhiHe } from './pillars'
 
 /** Judges a board by the rules of the tradition; null without one. */

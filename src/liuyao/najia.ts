@@ -1,8 +1,9 @@
 import { BAGUA_DATA, type Phase, type TrigramName } from '@/hexagrams/baguaTable'
 import { type HexagramFigure, HEXAGRAMS, hexagramLines, hexagramOf } from '@/hexagrams/hexagramTable'
-import { BRANCH_ELEMENT, KE, PALACE_POS_LABELS, PALACES, SHENG, TRIGRAMS, trigramCode } from './najiaTable'
+import { BRANCH_ELEMENT, PALACE_POS_LABELS, PALACES, TRIGRAMS, trigramCode } from './najiaTable'
+import { relationOf } from './phaseRelation'
 import { zhiChong, zhiHe } from './pillars'
-import type { BenGua, BianGua, BoardRow, FuFei, FuShen, LineValue, Liuqin, PosName, Zhi } from './types'
+import type { BenGua, BianGua, BoardRow, FuFei, FuShen, LineValue, Liuqin, PosName, RelationWord, Zhi } from './types'
 
 export const POS_NAMES: readonly PosName[] = ['初爻', '二爻', '三爻', '四爻', '五爻', '上爻']
 export const posNameOf = (pos: number): PosName => POS_NAMES[pos - 1]!
@@ -32,14 +33,9 @@ const isYangAfterwards = (line: number) => isYang(line) !== isMoving(line)
 
 // ---------- Hexagrams ----------
 
-/** What a branch is to a palace. */
-function liuqinOf(zhi: Zhi, palace: Phase): Liuqin {
-  const elem = BRANCH_ELEMENT[zhi]
-  if (elem === palace) return '兄弟'
-  if (SHENG[elem] === palace) return '父母'
-  if (SHENG[palace] === elem) return '子孙'
-  return KE[elem] === palace ? '官鬼' : '妻财'
-}
+/** What a branch is to a palace, by what its phase does to the palace's. */
+const LIUQIN: Readonly<Record<RelationWord, Liuqin>> = { 比和: '兄弟', 生: '父母', 被生: '子孙', 克: '官鬼', 被克: '妻财' }
+const liuqinOf = (zhi: Zhi, palace: Phase) => LIUQIN[relationOf(BRANCH_ELEMENT[zhi], palace)]
 
 /** World line by place in the palace: the top for the pure hexagram, then the line last changed. */
 const SHI_BY_POS = [6, 1, 2, 3, 4, 5, 4, 3]
@@ -118,15 +114,16 @@ export function checkChongHe(na: readonly Zhi[]): { liuChong: boolean; liuHe: bo
 
 // ---------- Hidden spirits ----------
 
-export function fuFeiRelation(hidden: Zhi, flying: Zhi): FuFei {
-  const fu = BRANCH_ELEMENT[hidden]
-  const fei = BRANCH_ELEMENT[flying]
-  if (fei === fu) return { rel: '比和', usable: true, text: '飞伏比和，伏神无制，逢生扶即出' }
-  if (SHENG[fei] === fu) return { rel: '飞生伏', usable: true, text: '飞神生伏神，伏神得养而易出' }
-  if (KE[fu] === fei) return { rel: '伏克飞', usable: true, text: '伏神克飞神，伏能制飞而得出' }
-  if (KE[fei] === fu) return { rel: '飞克伏', usable: false, text: '飞神克伏神，伏神受制难出' }
-  return { rel: '伏生飞', usable: false, text: '伏神生飞神，气泄于飞，伏神难出' }
+/** By what the flying spirit's phase does to the hidden one's. */
+const FU_FEI: Readonly<Record<RelationWord, FuFei>> = {
+  比和: { rel: '比和', usable: true, text: '飞伏比和，伏神无制，逢生扶即出' },
+  生: { rel: '飞生伏', usable: true, text: '飞神生伏神，伏神得养而易出' },
+  被克: { rel: '伏克飞', usable: true, text: '伏神克飞神，伏能制飞而得出' },
+  克: { rel: '飞克伏', usable: false, text: '飞神克伏神，伏神受制难出' },
+  被生: { rel: '伏生飞', usable: false, text: '伏神生飞神，气泄于飞，伏神难出' },
 }
+
+export const fuFeiRelation = (hidden: Zhi, flying: Zhi): FuFei => ({ ...FU_FEI[relationOf(BRANCH_ELEMENT[flying], BRANCH_ELEMENT[hidden])] })
 
 /** Relations that the hexagram lacks, lent by the pure hexagram of its palace. */
 export function findFuShen({ palace, na, liuqin }: Pick<BenGua, 'palace' | 'na' | 'liuqin'>): FuShen[] {

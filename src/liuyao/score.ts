@@ -4,15 +4,16 @@ import {
   type JudgedLine,
   type Judgement,
   greedOf,
-  hasDefects,
   isMovingLine,
   isSound,
   isSpent,
+  isStirred,
+  isStrong,
   isTabooIdle,
   isTabooPowerless,
 } from './judgement'
 import { frameRole } from './lineStrength'
-import type { Tendency, YaoState } from './types'
+import type { Tendency } from './types'
 
 /** One thing that speaks for or against the matter. */
 export interface Contribution {
@@ -35,10 +36,7 @@ const given = (condition: boolean, label: string, w: number): Contribution[] => 
 
 // ---------- Questions ----------
 
-/** Strong and unhurt. */
-const standsAt = (state: YaoState, score: number) => state.score >= score && !hasDefects(state)
-
-export const soundHelpers = ({ support }: Judgement): JudgedLine[] => support.filter((line) => line.row.moving && isSound(line))
+const soundHelpers = ({ support }: Judgement): JudgedLine[] => support.filter((line) => line.row.moving && isSound(line))
 
 /** A moving origin line strong enough to carry a weak use god. */
 export const hasStrongOrigin = (judgement: Judgement): boolean =>
@@ -92,7 +90,7 @@ function weighHarmers(judgement: Judgement): Contribution[] {
   const { support, taboo } = judgement
   const moving = taboo.filter(isMovingLine).length
   if (moving) return [weighMovingTaboo(judgement, 3 * moving, 6)]
-  if (taboo.some(({ state }) => standsAt(state, 2))) {
+  if (taboo.some(({ state }) => isStrong(state, 2))) {
     const held = support.length > 0 && !isSupportSpent(judgement)
     return [held ? { label: '忌神旺而得药制', w: -1 } : { label: '忌神旺相', w: -3 }]
   }
@@ -106,7 +104,7 @@ function weighMovingTaboo(judgement: Judgement, weight: number, most: number): C
 function weighPhases(judgement: Judgement): Contribution[] {
   const { support, taboo, enemy } = judgement
   const movingTaboo = taboo.filter(isMovingLine)
-  const fierce = movingTaboo.some(({ whenMoving }) => standsAt(whenMoving, 2)) && !isTabooPowerless(judgement)
+  const fierce = movingTaboo.some(({ whenMoving }) => isStrong(whenMoving, 2)) && !isTabooPowerless(judgement)
   const greed = greedOf(judgement)
   return [
     ...weighOrigin(judgement),
@@ -116,7 +114,7 @@ function weighPhases(judgement: Judgement): Contribution[] {
     ...given(greed === 'good', '贪生忘克', 1),
     ...given(greed === 'weak', '贪生不实', -1.5),
     ...weighTabooAtRest(taboo),
-    ...given(support.some(({ whenStill }) => standsAt(whenStill, 2.5)), '元神静而有力', 1),
+    ...given(support.some(({ whenStill }) => isStrong(whenStill, 2.5)), '元神静而有力', 1),
   ]
 }
 
@@ -129,8 +127,8 @@ function weighOrigin(judgement: Judgement): Contribution[] {
 }
 
 function weighTabooAtRest(taboo: readonly JudgedLine[]): Contribution[] {
-  if (taboo.some(({ whenStill }) => whenStill.items.some((item) => item.key === 'anDong'))) return [{ label: '忌神暗动', w: -1.5 }]
-  return given(taboo.some(({ whenStill }) => standsAt(whenStill, 2)), '忌神静而旺相', -1)
+  if (taboo.some(isStirred)) return [{ label: '忌神暗动', w: -1.5 }]
+  return given(taboo.some(({ whenStill }) => isStrong(whenStill, 2)), '忌神静而旺相', -1)
 }
 
 // ---------- Frames and the hexagram as a whole ----------

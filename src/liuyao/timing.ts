@@ -1,7 +1,7 @@
 import { type CastDay, chuKongDate, nextDayWithZhi } from './castDays'
 import type { Judgement } from './judgement'
-import { relationOf } from './lineStrength'
 import { BRANCH_ELEMENT, CHANG_SHENG, GAN, LIU_CHONG_OFFSET, LIU_HE_PAIRS, MU_KU, SHENG, ZHI } from './najiaTable'
+import { relationOf } from './phaseRelation'
 import { zhiAt, zhiChong, zhiHe } from './pillars'
 import type { LiuyaoPan, LiuyaoTiming, LiuyaoYearCue, PresentYongShen, RelationWord, YaoState, Zhi } from './types'
 

@@ -1,6 +1,7 @@
-import { type JudgedLine, type Judgement, type RoleName, hasDefects } from '../judgement'
-import { RELATION_KEYS, frameRole, relationOf } from '../lineStrength'
+import { type JudgedLine, type Judgement, type RoleName, hasDefects, isStrong } from '../judgement'
+import { frameRole } from '../lineStrength'
 import { BRANCH_ELEMENT } from '../najiaTable'
+import { RELATION_KEYS, relationOf } from '../phaseRelation'
 import type { LiuyaoFinding, Liuqin, RelationWord, SanHe, Tendency, YongShiKey } from '../types'
 import { type Findings, holderName, lineName } from './finding'
 
@@ -75,7 +76,7 @@ function worldState({ shi }: Judgement): LiuyaoFinding | false {
 
 function tendencyOfWorld({ state }: JudgedLine): Tendency {
   if (state.score <= -1 || state.defects.some((defect) => defect !== '旬空')) return 'bad'
-  return state.score >= 1 && !hasDefects(state) ? 'good' : 'neutral'
+  return isStrong(state, 1) ? 'good' : 'neutral'
 }
 
 function adviceToQuerent(defects: string): string {

@@ -5,6 +5,8 @@ import {
   hasDefects,
   isMovingLine,
   isSound,
+  isStirred,
+  isStrong,
   isTabooIdle,
   isTabooPowerless,
   weaknessesOfTaboo,
@@ -63,7 +65,7 @@ function helpFails(judgement: Judgement, lines: JudgedLine[]): LiuyaoFinding | f
 }
 
 function strongAtRest(judgement: Judgement): LiuyaoFinding | false {
-  const lines = judgement.support.filter(({ whenStill }) => whenStill.score >= 2.5 && !hasDefects(whenStill))
+  const lines = judgement.support.filter(({ whenStill }) => isStrong(whenStill, 2.5))
   if (!lines.length) return false
   const { grade, items } = lines[0]!.whenStill
   const rows = lineList(lines)
@@ -125,8 +127,8 @@ function movingTaboo(judgement: Judgement, moving: JudgedLine[]): LiuyaoFinding 
 }
 
 function tabooAtRest({ taboo }: Judgement): LiuyaoFinding | false {
-  const strong = taboo.filter(({ whenStill }) => whenStill.score >= 2 && !hasDefects(whenStill))
-  const stirred = strong.filter(({ whenStill }) => whenStill.items.some((item) => item.key === 'anDong'))
+  const strong = taboo.filter(({ whenStill }) => isStrong(whenStill, 2))
+  const stirred = strong.filter(isStirred)
   if (stirred.length) {
     const rows = lineList(stirred)
     const body = `${rows}安静而旺相，又被日辰冲动，祸患在看不见的地方酝酿，宜早作准备。`
