@@ -4,7 +4,7 @@ import { type DivinationOptions, type DivinationResult, performDivination } from
 import { type Chance, drawWaiying } from './waiying'
 
 export const CAST_METHODS = ['time', 'number', 'random', 'selectTime', 'custom'] as const
-export type CastMethod = (typeof CAST_METHODS)[number]
+type CastMethod = (typeof CAST_METHODS)[number]
 
 /** What the casting page collects. Each method reads its own part. */
 export interface CastInputs {
@@ -45,7 +45,7 @@ export interface MeihuaReading extends Omit<DivinationResult, 'method'> {
 }
 
 /** What is wrong with the inputs; a key under `divination.toast`. */
-export type InputFault =
+type InputFault =
   | 'numRequired'
   | 'numInvalid'
   | 'numTooHigh'

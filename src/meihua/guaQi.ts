@@ -1,10 +1,10 @@
 import { type Phase, isTrigramName, trigramByName } from '@/hexagrams/baguaTable'
 
-export type Season = '春' | '夏' | '秋' | '冬'
+type Season = '春' | '夏' | '秋' | '冬'
 /** The five states of a trigram's strength, strongest first. */
 export type WangShuai = '旺' | '相' | '休' | '囚' | '死'
 
-export interface BranchSeason {
+interface BranchSeason {
   season: Season
   name: string
   /** The last month of a season, in which earth rules. */
@@ -25,7 +25,7 @@ export interface GuaWangShuai {
   effect: string
 }
 
-export const WANG_SHUAI_STATES: Readonly<Record<WangShuai, Readonly<Pick<GuaWangShuai, 'level' | 'desc' | 'effect'>>>> = {
+const WANG_SHUAI_STATES: Readonly<Record<WangShuai, Readonly<Pick<GuaWangShuai, 'level' | 'desc' | 'effect'>>>> = {
   旺: { level: 5, desc: '当令而旺，气势最强', effect: '卦气旺盛，吉利倍增，凶事减轻' },
   相: { level: 4, desc: '得令而生，气势次旺', effect: '卦气尚强，吉利有助' },
   休: { level: 3, desc: '生令而泄，气势平和', effect: '卦气平和，吉凶平常' },
@@ -34,7 +34,7 @@ export const WANG_SHUAI_STATES: Readonly<Record<WangShuai, Readonly<Pick<GuaWang
 }
 
 /** The state of each phase in each season; the four earth months stand under 四季. */
-export const BAGUA_WANG_SHUAI: Readonly<Record<Phase, Readonly<Record<Season | '四季', WangShuai>>>> = {
+const BAGUA_WANG_SHUAI: Readonly<Record<Phase, Readonly<Record<Season | '四季', WangShuai>>>> = {
   金: { 春: '囚', 夏: '死', 秋: '旺', 冬: '休', 四季: '相' },
   火: { 春: '相', 夏: '旺', 秋: '囚', 冬: '死', 四季: '休' },
   木: { 春: '旺', 夏: '休', 秋: '死', 冬: '相', 四季: '囚' },

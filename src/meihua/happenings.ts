@@ -1,7 +1,7 @@
 import { TRIGRAM_NAMES, type TrigramName, isTrigramName } from '@/hexagrams/baguaTable'
 
 /** What a use trigram brings when it acts on the body trigram. */
-export interface HappeningEntry {
+interface HappeningEntry {
   name: TrigramName
   /** 乾卦生体 or 乾卦克体: pages tell the two cases apart by this ending. */
   description: string

@@ -25,7 +25,7 @@ export interface DivinationTypeRules {
 /** What a reading needs of a cast. Casts from old storage may lack any of it. */
 export type CastFigures = Partial<Pick<DivinationResult, 'tiYong' | 'benGua' | 'huGua' | 'bianGua'>>
 
-export type Verdict = 'great' | 'good' | 'bad'
+type Verdict = 'great' | 'good' | 'bad'
 
 export const RELATION_VERDICT: Readonly<Record<string, Verdict>> = {
   体用比和: 'great',

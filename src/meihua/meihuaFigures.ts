@@ -32,7 +32,7 @@ export interface MutualHexagram extends MeihuaHexagram {
   xiaHuGua: MeihuaTrigram
 }
 
-export type TiYongRelation = '用生体' | '体克用' | '体生用' | '用克体' | '体用比和'
+type TiYongRelation = '用生体' | '体克用' | '体生用' | '用克体' | '体用比和'
 
 /** Body and use, and how the use treats the body. */
 export interface TiYong {
@@ -45,7 +45,7 @@ export interface TiYong {
 
 type FigurePart = Pick<MeihuaHexagram, 'shangGua' | 'xiaGua' | 'yaoArray'>
 
-export const WUXING_COLOR: Readonly<Record<Phase, string>> = {
+const WUXING_COLOR: Readonly<Record<Phase, string>> = {
   金: 'color-jin',
   木: 'color-mu',
   水: 'color-shui',

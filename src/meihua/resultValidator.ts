@@ -50,7 +50,7 @@ function trigramOf(value: unknown): MeihuaTrigram | null {
 }
 
 /** Throws what is wrong with a hexagram, in words that are keys under `result.errors`. Name and lines follow from its trigrams. */
-export function validateGuaData(value: unknown, label = 'gua'): MeihuaHexagram {
+function validateGuaData(value: unknown, label = 'gua'): MeihuaHexagram {
   const fault = (text: string) => new AppError('VALIDATION_ERROR', `${label} ${text}`)
   if (!isRecord(value)) throw fault('数据为空')
   const { yaoArray } = value

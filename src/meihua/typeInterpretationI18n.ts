@@ -7,11 +7,11 @@ import type { TiYong } from './meihuaFigures'
 type Matter = Pick<DivinationType, 'id' | 'rules'>
 
 /** A text of a matter's rules in the language in use; the record's own Chinese where no language has it. */
-export function lookupTypeText(typeId: string, member: string, subKey: string, fallback: unknown): unknown {
+function lookupTypeText(typeId: string, member: string, subKey: string, fallback: unknown): unknown {
   return getRaw<unknown>(`divinationData.${typeId}.${member}${subKey && `.${subKey}`}`, fallback) ?? fallback
 }
 
-export function lookupSharedText(key: string, fallback: unknown): unknown {
+function lookupSharedText(key: string, fallback: unknown): unknown {
   return getRaw<unknown>(`divinationData.shared.${key}`, fallback) ?? fallback
 }
 

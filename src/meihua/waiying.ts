@@ -7,7 +7,7 @@ export interface Chance {
   random?: () => number
 }
 
-export interface WaiyingDraw {
+interface WaiyingDraw {
   waiying: string
   /** Place in `waiyingLibrary`. Readings keep it, and every language finds its own text there. */
   index: number
@@ -17,15 +17,11 @@ export interface WaiyingDraw {
   secondRandom: number
 }
 
-export const TOTAL_WAIYING = 999
+const TOTAL_WAIYING = 999
 export const NO_OMEN = '无外应'
 
 /** The omens, then "no omen" up to the end: nearly a third of all casts have none. */
 export const waiyingLibrary: readonly string[] = [...OMENS, ...Array<string>(TOTAL_WAIYING - OMENS.length).fill(NO_OMEN)]
-
-export function getWaiyingByIndex(index: number): string | null {
-  return waiyingLibrary[index] ?? null
-}
 
 // ---------- The user seed: one digit a day since the register date, 0 without a check-in ----------
 

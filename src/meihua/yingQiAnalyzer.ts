@@ -24,7 +24,7 @@ export interface YingQiTimeSource {
   civil?: CivilDateTime | null
 }
 
-export interface YingQiSummary {
+interface YingQiSummary {
   mainTime: string
   isAuspicious: boolean
   keyWuxing: string

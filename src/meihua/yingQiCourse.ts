@@ -2,7 +2,7 @@ import { type MeihuaHexagram, type MeihuaTrigram, type MutualHexagram } from './
 import { combineHuRelations, getShengKeRelation, isFavourable, relationWord } from './yingQiRelation'
 import { SHENGKE_YINGQI_EXPLANATION, TRENDS, type Trend, type YingQiRelation } from './yingQiTables'
 
-export interface MutualStage {
+interface MutualStage {
   name: string
   gua: MeihuaTrigram | null
   relation: string
@@ -10,7 +10,7 @@ export interface MutualStage {
 }
 
 /** The beginning, the middle or the end of a matter. */
-export interface YingQiStage {
+interface YingQiStage {
   name: string
   period: string
   gua: Partial<MeihuaHexagram> | null

@@ -13,7 +13,7 @@ export interface YingQiDayEntry {
   weekday: string
 }
 
-export interface YingQiHourEntry {
+interface YingQiHourEntry {
   hour: number
   timeStr: string
   dizhi: string

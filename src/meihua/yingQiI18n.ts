@@ -14,7 +14,7 @@ const FIRST_WITHOUT_OMEN = 686
 const LAST_WITHOUT_OMEN = 998
 
 /** The Chinese word is the key of its translation, and what is shown when there is none. */
-export function lookupYingQiTerm(table: string, word: string, fallback = word): string {
+function lookupYingQiTerm(table: string, word: string, fallback = word): string {
   return entryOf(getRaw<Terms>(`waiyingYingqi.${table}`, {}), word) || fallback
 }
 

@@ -14,7 +14,7 @@ import {
   type YingQiRelation,
 } from './yingQiTables'
 
-export interface PhaseTag {
+interface PhaseTag {
   name: string
   class: string
   type: string

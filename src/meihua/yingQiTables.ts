@@ -18,7 +18,7 @@ export interface PhaseTimes {
   season: string
 }
 
-export interface MatterSpan {
+interface MatterSpan {
   unit: string
   maxValue: number
   urgency: string
