@@ -15,24 +15,28 @@ const INNER_DOT = /(?<=\S)·(?=\S)/g
 const ITEM = /[^、；，。（）·/]+/g
 
 const VOID_END = new RegExp(`起卦之日往后第 (\\d+) 天（(${STEM}${BRANCH})日）出空`, 'g')
-const DUE_DAY = new RegExp(`(填实|冲空|逢合)（(${STEM}${BRANCH})日(?:，约(\\d+)月(\\d+)日)?）`, 'g')
+const DAY = `(${STEM}?${BRANCH})日(?:，约(\\d+)月(\\d+)日)?`
+const ONLY_DAY = new RegExp(`^${DAY}$`)
+const DUE_DAY = new RegExp(`(填实|冲空|逢合)（${DAY}）`, 'g')
 const SAME_DAY = '同日即为填实之期'
 const DAY_KEYS: Readonly<Record<string, string>> = { 填实: 'filled', 冲空: 'clashed', 逢合: 'combined' }
 
 const dayText = (key: string, params?: Params) => t(`liuyaoPhrases.days.${key}`, params)
 
-function dateText(month: string, day: string): string {
-  const date = Date.UTC(2000, Number(month) - 1, Number(day))
-  return new Intl.DateTimeFormat(getLocale(), { month: 'long', day: 'numeric', timeZone: 'UTC' }).format(date)
+const inCalendar = (date: number, parts: Intl.DateTimeFormatOptions) => new Intl.DateTimeFormat(getLocale(), { ...parts, timeZone: 'UTC' }).format(date)
+const dateText = (month: string, day: string) => inCalendar(Date.UTC(2000, Number(month) - 1, Number(day)), { month: 'long', day: 'numeric' })
+/** 2026, 2026年, 2026년 */
+export const yearText = (year: number) => inCalendar(Date.UTC(year, 0), { year: 'numeric' })
+
+function dueDay(gz: string, month?: string, day?: string): string {
+  return month && day ? dayText('dated', { gz, date: dateText(month, day) }) : dayText('day', { gz })
 }
 
 function withDays(text: string): string {
   return text
+    .replace(ONLY_DAY, (_, gz: string, month?: string, day?: string) => dueDay(gz, month, day))
     .replace(VOID_END, (_, n: string, gz: string) => dayText('voidEnds', { n, gz }))
-    .replace(DUE_DAY, (_, what: string, gz: string, month?: string, day?: string) => {
-      const when = month && day ? dayText('dated', { gz, date: dateText(month, day) }) : dayText('day', { gz })
-      return dayText(DAY_KEYS[what]!, { day: when })
-    })
+    .replace(DUE_DAY, (_, what: string, gz: string, month?: string, day?: string) => dayText(DAY_KEYS[what]!, { day: dueDay(gz, month, day) }))
     .replace(SAME_DAY, () => dayText('sameDay'))
 }
 

@@ -1,5 +1,5 @@
 import { getRaw, isHanziTermsLocale, t } from '@/core/i18n'
-import { engineParams, engineText } from './engineText'
+import { engineParams, engineText, withOwnSigns, yearText } from './engineText'
 import { HEXAGRAM_XIANG_EN } from './hexagramImageTable'
 import { beastLabel, isChinese, localizeTerms } from './localizeTerms'
 import type {
@@ -41,7 +41,14 @@ export function conclusionText(conclusion: LiuyaoConclusion | null | undefined):
 export function findText(finding: LiuyaoFinding, part: 'title' | 'body'): string {
   if (part === 'title' && finding.key === 'diseaseSite') return siteTitle('disease', finding.diseaseSites)
   if (part === 'title' && finding.key === 'faultSite') return siteTitle('fault', finding.faultSites)
-  return keyed(`liuyaoJudge.${finding.key}.${part}`, sentenceParams(finding), finding[part])
+  const sentence = keyed(`liuyaoJudge.${finding.key}.${part}`, sentenceParams(finding), finding[part])
+  return part === 'body' ? sentence + noteOnOpponent(finding) : sentence
+}
+
+/** Why a change that looks bad is good news, and the other way round. The analysis's own sentence says it already. */
+function noteOnOpponent({ key, params, tendency }: LiuyaoFinding): string {
+  if (key !== 'yaoBian' || !params?.role || tendency === 'neutral' || isChinese()) return ''
+  return (isHanziTermsLocale() ? '' : ' ') + t(`liuyaoPhrases.opponent.${tendency}`)
 }
 
 /** Each defect is named once; those of the world line stand behind its sentence as one of their own. */
@@ -116,9 +123,7 @@ export function timingText(timing: LiuyaoTiming | null | undefined): string {
 }
 
 function yearCue({ year, gz, typeKey }: LiuyaoYearCue): string {
-  const type = t(`liuyaoTerms.yearType.${typeKey}`)
-  if (isHanziTermsLocale()) return `${year === null ? '' : `${year}年`}（${gz}）：${type}`
-  return `${year ?? ''} (${engineText(gz)}): ${type}`.trimStart()
+  return withOwnSigns(`${year === null ? '' : yearText(year)}（${engineText(gz)}）：${t(`liuyaoTerms.yearType.${typeKey}`)}`).trimStart()
 }
 
 // ---------- Spirits, names, directions ----------

@@ -25,6 +25,8 @@ export function timingOf(judgement: Judgement): LiuyaoTiming | null {
 
 const opposite = (zhi: Zhi) => zhiAt(ZHI.indexOf(zhi) + LIU_CHONG_OFFSET)
 const dayText = ({ gz, date }: CastDay) => `${gz}日${date ? `，约${date}` : ''}`
+/** The date, or the branch to wait for when the board doesn't know its day. */
+const dayOrBranch = (day: CastDay | null, zhi: Zhi) => (day ? dayText(day) : `${zhi}日`)
 const dayPart = (name: string, day: CastDay | null) => (day ? [`${name}（${dayText(day)}）`] : [])
 
 // ---------- Days ----------
@@ -56,20 +58,22 @@ function cueOfMonthBreak(pan: LiuyaoPan, { zhi }: PresentYongShen): LiuyaoTiming
 }
 
 function cueOfGrave(pan: LiuyaoPan, { type, zhi: mu }: NonNullable<YaoState['mu']>): LiuyaoTiming {
-  const opened = nextDayWithZhi(pan, opposite(mu), 30)
+  const opening = opposite(mu)
+  const opened = nextDayWithZhi(pan, opening, 30)
   const hope = opened ? `待冲墓之日（${dayText(opened)}）方见转机。` : `待冲开墓库（冲${mu}）之日方见转机。`
-  return { key: 'timingMu', params: { mu }, body: `用神入${type}（${mu}），事困于中；${hope}` }
+  return { key: 'timingMu', params: { mu, day: dayOrBranch(opened, opening) }, body: `用神入${type}（${mu}），事困于中；${hope}` }
 }
 
 function cueOfStrength(pan: LiuyaoPan, { zhi }: PresentYongShen): LiuyaoTiming {
   const day = nextDayWithZhi(pan, zhi, 12)
   const reference = day ? `以${day.gz}日（${zhi}值日${day.date ? `，约${day.date}` : ''}）为应期参考。` : `以${zhi}值日或逢生之日为应期参考。`
-  return { key: 'timingWang', params: { zhi }, body: `用神旺相有力，事在近期即可见分晓；${reference}` }
+  return { key: 'timingWang', params: { zhi, day: dayOrBranch(day, zhi) }, body: `用神旺相有力，事在近期即可见分晓；${reference}` }
 }
 
 function cueOfHidden(pan: LiuyaoPan, { zhi }: PresentYongShen): LiuyaoTiming {
   const day = nextDayWithZhi(pan, zhi, 12)
-  return { key: 'timingFu', params: { zhi }, body: `用神伏藏，以伏神值日${day ? `（${dayText(day)}）` : ''}或冲开飞神之日为应期参考。` }
+  const body = `用神伏藏，以伏神值日${day ? `（${dayText(day)}）` : ''}或冲开飞神之日为应期参考。`
+  return { key: 'timingFu', params: { zhi, day: dayOrBranch(day, zhi) }, body }
 }
 
 // ---------- Years ----------

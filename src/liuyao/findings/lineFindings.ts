@@ -22,7 +22,7 @@ function movement(judgement: Judgement, line: JudgedLine): LiuyaoFinding {
   return {
     tendency: opposes ? TURNED_OVER[bian.tendency] : bian.tendency,
     key: isYong ? 'yongSelfBian' : 'yaoBian',
-    params: { posName: row.posName, liuqin: row.liuqin, zhi: row.zhi, bianLq: bianLiuqin, bianZhi, type: bian.type },
+    params: { posName: row.posName, liuqin: row.liuqin, zhi: row.zhi, bianLq: bianLiuqin, bianZhi, type: bian.type, ...(opposes && { role }) },
     title: `${isYong ? '用神' : lineName(line)}发动，${bian.type}`,
     body:
       `${isYong ? '用神自己发动，说明事情已在运行；' : ''}变出${bianLiuqin}${bianZhi}：${bian.text}。` +

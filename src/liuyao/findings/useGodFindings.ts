@@ -64,7 +64,7 @@ function hidden({ yongState }: Judgement, yong: PresentYongShen): LiuyaoFinding 
   const fei = flyingName(yong)
   const relation = fuFei?.rel ?? '未知'
   const outlook = comesOut
-    ? `伏神${isStrong ? `自身${yongState.grade}有力` : '得飞神之助'}，到伏神值日或冲开飞神之日，可望得用。`
+    ? `${fuFei?.usable ? '' : '但'}伏神${isStrong ? `自身${yongState.grade}有力` : '得飞神之助'}，到伏神值日或冲开飞神之日，可望得用。`
     : '飞伏关系与自身旺衰都不利，须等冲开飞神、伏神值日，或飞神落空逢破，才有出头之机。'
   return {
     tendency: comesOut ? 'neutral' : 'bad',
