@@ -14,7 +14,7 @@ const OUT_OF_SEASON: Readonly<Record<Voice, string>> = {
   illness:
     '用神暂失时令（休囚）但并未空破入墓，根基未损，且救应尚存：病情可控，待生扶之月（用神得令之时）可望转好，宜按医嘱调治。',
   guzhang:
-    '用神暂失时令（休囚）但并未空破入墓，设备根基未损，且修复之力尚存：眼下运转吃力，多是保养不足、部件疲劳所致，待用神得令之月检修，可望恢复。',
+    '用神暂失时令但并未空破入墓，设备根基未损，且修复之力尚存：眼下运转吃力，并非伤及本体，待用神得令之月可望恢复如常。',
 }
 
 /** The score without the day's clash, which passes with the day. */
@@ -103,21 +103,28 @@ const SIDES: Readonly<Record<Voice, { subject: string; harm: string; help: strin
   illness: { subject: '病人', harm: '病症', help: '医药', yongLabel: 'The patient', jiLabel: 'The affliction', xiLabel: 'The remedy' },
 }
 
+/** As "偏旺（入墓）": a strong line can be hurt all the same. */
+function standingOf(state: YaoState | null | undefined): string {
+  if (!state) return '不上卦'
+  return state.grade + (hasDefects(state) ? `（${state.defects.join('、')}）` : '')
+}
+
 function summaryOf({ roles, yong, yongState, taboo, support, categoryId }: Judgement): Params & { summary: string } {
   if (!roles) return { summary: '' }
   const { subject, harm, help, ...labels } = SIDES[voiceOf(categoryId)]
   const yongLiqin = yong?.liuqin ?? ''
   const yongZhi = yong?.zhi ?? ''
-  const jiGrade = taboo[0]?.state.grade ?? '不上卦'
-  const xiGrade = support[0]?.state.grade ?? '不上卦'
+  const yongGrade = standingOf(yongState)
+  const jiGrade = standingOf(taboo[0]?.state)
+  const xiGrade = standingOf(support[0]?.state)
   return {
     summary:
-      `${subject}用神（${yongLiqin}${yongZhi}）${yongState?.grade ?? ''}、` +
+      `${subject}用神（${yongLiqin}${yongZhi}）${yongGrade}、` +
       `${harm}（${roles.忌.join('/')}）${jiGrade}、${help}（${roles.喜.join('/')}）${xiGrade}。`,
     ...labels,
     yongLiqin,
     yongZhi,
-    yongGrade: yongState?.grade ?? '不上卦',
+    yongGrade,
     jiGrade,
     xiGrade,
   }
