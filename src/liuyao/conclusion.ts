@@ -26,9 +26,10 @@ function changesForTheWorse({ yong, yongLine }: Judgement): boolean {
   return ['化绝', '化墓', '回头克', '化退神'].includes(type) || type.includes('化空')
 }
 
+const isTabooSpent = ({ taboo }: Judgement) => taboo.every(({ state }) => isSpent(state, 0.5))
+
 function isTabooHarmless(judgement: Judgement): boolean {
-  const { taboo } = judgement
-  return taboo.some(isMovingLine) ? isTabooPowerless(judgement) : taboo.every((line) => isSpent(line, 0.5))
+  return judgement.taboo.some(isMovingLine) ? isTabooPowerless(judgement) : isTabooSpent(judgement)
 }
 
 /** Advice when the use god lacks only its season, whose root is whole; null in every other case. */
@@ -63,7 +64,7 @@ export function offSeasonFinding({ yong, yongState }: Judgement, advice: string 
 // ---------- What overrules the score ----------
 
 /** Every harming relation is weak or hurt. */
-const isHarmWeak = ({ roles, taboo }: Judgement) => !!roles && taboo.length > 0 && taboo.every((line) => isSpent(line, 0.5))
+const isHarmWeak = (judgement: Judgement) => !!judgement.roles && judgement.taboo.length > 0 && isTabooSpent(judgement)
 
 /** Why the matter can't succeed, whatever else speaks for it; null when nothing forbids it. */
 function vetoOf(judgement: Judgement, offSeason: boolean): string | null {
@@ -90,9 +91,9 @@ function vetoOf(judgement: Judgement, offSeason: boolean): string | null {
 
 /** The use god stands firm and nothing strong is set against it. */
 function isYongFirm(judgement: Judgement): boolean {
-  const { yongState, taboo } = judgement
+  const { yongState } = judgement
   if (!yongState || !isStrong(yongState, 1.5) || changesForTheWorse(judgement)) return false
-  return isTabooPowerless(judgement) || taboo.every((line) => isSpent(line, 0.5))
+  return isTabooPowerless(judgement) || isTabooSpent(judgement)
 }
 
 // ---------- The three sides of a matter with fixed relations ----------

@@ -114,7 +114,7 @@ export function isSound({ whenMoving, bian }: JudgedLine): boolean {
 export const isStrong = (state: YaoState, score: number): boolean => state.score >= score && !hasDefects(state)
 
 /** At most this strong, or hurt: nothing to fear from it. */
-export const isSpent = ({ state }: JudgedLine, score: number): boolean => state.score <= score || hasDefects(state)
+export const isSpent = (state: YaoState, score: number): boolean => state.score <= score || hasDefects(state)
 
 /** Still and strong, and set moving in secret by the day's clash. */
 export const isStirred = ({ whenStill }: JudgedLine): boolean => whenStill.items.some((item) => item.key === 'anDong')
@@ -140,7 +140,7 @@ export function isTabooPowerless({ taboo }: Judgement): boolean {
 }
 
 /** The taboo that a moving enemy line feeds can't use the help. */
-export const isTabooIdle = ({ taboo }: Judgement): boolean => taboo.every((line) => isSpent(line, -2))
+export const isTabooIdle = ({ taboo }: Judgement): boolean => taboo.every(({ state }) => isSpent(state, -2))
 
 /**
  * Support and taboo move together: the taboo may spend itself on the support ("good"), do both ("mixed"),

@@ -42,7 +42,7 @@ const soundHelpers = ({ support }: Judgement): JudgedLine[] => support.filter((l
 export const hasStrongOrigin = (judgement: Judgement): boolean =>
   !judgement.roles && soundHelpers(judgement).some(({ whenMoving }) => whenMoving.score >= 2)
 
-export const isSupportSpent = ({ support }: Judgement): boolean => support.length > 0 && support.every((line) => isSpent(line, -1))
+export const isSupportSpent = ({ support }: Judgement): boolean => support.length > 0 && support.every(({ state }) => isSpent(state, -1))
 
 // ---------- The use god and the world line ----------
 

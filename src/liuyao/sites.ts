@@ -231,7 +231,7 @@ function notesOnEquipment(lines: JudgedLine[]): SiteNote[] {
 function notesOnRepair(lines: JudgedLine[]): SiteNote[] {
   const repair = lines.filter(({ row }) => row.liuqin === '子孙')
   if (repair.some(isMovingLine)) return [note('xiMoving', {}, '子孙发动：修复之力已动，及时检修可望见效。')]
-  if (!repair.every((line) => isSpent(line, -1))) return []
+  if (!repair.every(({ state }) => isSpent(state, -1))) return []
   return [note('xiWeak', {}, '子孙空破或休囚：修复之力不足，技术、备件或工时欠缺，宜先备件再检修。')]
 }
 
