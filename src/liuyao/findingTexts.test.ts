@@ -142,6 +142,23 @@ test.each([
   expect(timingText({ ...timing, key: 'timingMonth', years: undefined })).toBe(sentences[2])
 })
 
+test.each<[string, LiuyaoTiming['key'], LiuyaoTiming['params'], string]>([
+  ['en-US', 'timingMu', { mu: '戌', day: '壬辰日，约3月17日' }, 'comes free on the Ren Chen day (about March 17), which clashes Xu.'],
+  ['ja-JP', 'timingWang', { zhi: '申', day: '申日' }, '同じ支が巡る申の日が目安です。'],
+  ['ko-KR', 'timingFu', { zhi: '子', day: '庚子日，约3月7日' }, '돌아오는 경자일(3월 7일경)이나,'],
+])('in %s %s names the day to wait for', async (locale, key, params, words) => {
+  await setLocale(locale)
+  expect(timingText({ key, params, body: '用神有应期。' })).toContain(words)
+})
+
+test('an opponent that weakens itself is explained as good news', async () => {
+  const params = { posName: '二爻', liuqin: '官鬼', zhi: '丑', bianLq: '子孙', bianZhi: '寅', type: '回头克' }
+  const change = { tendency: 'good', key: 'yaoBian', params: { ...params, role: '忌神' } } as unknown as LiuyaoFinding
+  await setLocale('en-US')
+  expect(bodyText(change)).toBe('Transforms into Offspring Yin: returning attack. This line works against the matter, so its loss of strength is good news.')
+  expect(bodyText({ ...change, tendency: 'bad', params })).toBe('Transforms into Offspring Yin: returning attack.')
+})
+
 test('Chinese keeps the sentences of the analysis', async () => {
   await setLocale('zh-CN')
   const conclusion = { tendency: 'bad', key: 'veto', params: {}, text: '用神入月墓且气弱。' } as LiuyaoConclusion
