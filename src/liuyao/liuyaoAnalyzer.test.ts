@@ -199,6 +199,10 @@ test('each side of a lawsuit is named, and help that is missing is not praised',
   )
 })
 
+test('a strong line that is hurt is not simply called strong', () => {
+  expect(read('878886', '戌月庚辰日', 'health').conclusion.text).toMatch(/^病人用神（妻财午）衰弱（入墓）、病症（官鬼）偏旺（入墓）、医药（子孙）衰弱。病症一方偏弱/)
+})
+
 // ---------- Everything ----------
 
 test('an old board that lacks its lists is still judged; no board is not', () => {
