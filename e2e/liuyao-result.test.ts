@@ -54,6 +54,7 @@ test('a reading of the history shows its board again, in any language', async ({
   await page.reload()
   await expect(page).toHaveTitle('Velmora')
   await replay(page)
+  await expect(page.getByRole('heading', { name: 'これからできること' })).toBeVisible()
   await expect(page.getByRole('heading', { name: '定式分析' })).toBeVisible()
   expect(await board(page)).toEqual([
     '応騰蛇子孫癸酉金空破兄弟庚戌土',

@@ -32,7 +32,7 @@ const PAGES: readonly PageRoute[] = [
   {
     path: 'package-result/pages/liuyao-result/liuyao-result',
     title: 'liuyaoResult',
-    texts: ['liuyaoResult', 'liuyaoPage', 'liuyaoTerms', 'liuyaoJudge', 'liuyaoPhrases', 'liuyaoImages', 'gua64Names'],
+    texts: ['liuyaoResult', 'liuyaoPlain', 'liuyaoPage', 'liuyaoTerms', 'liuyaoJudge', 'liuyaoPhrases', 'liuyaoImages', 'gua64Names'],
     page: () => import('@/liuyao/pages/LiuyaoResultPage.vue'),
   },
   { path: 'package-ai/pages/ai-chat/ai-chat', title: 'aiChat' },

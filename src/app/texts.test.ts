@@ -17,7 +17,8 @@ function leaves(value: unknown, path = ''): [string, string][] {
   return Object.entries(value as object).flatMap(([key, inner]) => leaves(inner, path ? `${path}.${key}` : key))
 }
 
-const placeholders = (text: string) => (text.match(/\{\w+\}/g) ?? []).sort().join()
+/** Which places a text fills; one language may name a thing twice where another does once. */
+const placeholders = (text: string) => [...new Set(text.match(/\{\w+\}/g))].sort().join()
 
 const FOREIGN: Record<Locale, RegExp> = {
   'zh-CN': /[\u3040-\u30ff\uac00-\ud7af]/,

@@ -99,7 +99,8 @@ function find(locale: Locale, key: string): unknown {
   return value
 }
 
-function fill(text: string, params?: TextParams) {
+/** Puts the params into their {places}; a place without one stays. */
+export function fill(text: string, params?: TextParams) {
   if (!params) return text
   return text.replace(/\{(\w+)\}/g, (place, name: string) => (Object.hasOwn(params, name) ? String(params[name]) : place))
 }

@@ -2,6 +2,7 @@ import { beforeAll, describe, expect, test } from 'vitest'
 import { init, registerParts, setLocale, t } from '@/core/i18n'
 import { engineText } from './engineText'
 import { bianRelationDescription, bodyText, cardText, conclusionText, findText, stateText, timingText } from './findingTexts'
+import { hasForeignWords } from './foreignWords'
 import { analyze, buildPan, data, yongShenConfigOfCategory } from './liuyaoLib'
 import type { FangWei, LiuyaoAnalysis, LiuyaoConclusion, LiuyaoFinding, LiuyaoTiming, Zhi } from './types'
 
@@ -50,24 +51,12 @@ function everythingSaid({ yongShenCard, shiCard, findings, timing, conclusion }:
   ]
 }
 
-/** All characters of Japanese print; what is written only in China is not among them. */
-const japanese = new Set(
-  Array.from({ length: 0xffff - 0x8140 }, (_, i) => new TextDecoder('shift_jis').decode(Uint8Array.of((0x8140 + i) >> 8, (0x8140 + i) & 255))).join(''),
-)
-
-const isForeign: Record<string, (text: string) => boolean> = {
-  'en-US': (text) => /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Hangul}]/u.test(text),
-  'ja-JP': (text) => /[a-z\p{Script=Hangul}]/iu.test(text.replace('AI', '')) || (text.match(/\p{Script=Han}/gu) ?? []).some((char) => !japanese.has(char)),
-  // A trigram's name brings its character along.
-  'ko-KR': (text) => /[a-z\p{Script=Han}\p{Script=Hiragana}]/iu.test(text.replace('AI', '').replace(/\([乾兌離震巽坎艮坤]\)/g, '')),
-}
-
-describe.each(Object.keys(isForeign))('in %s', (locale) => {
+describe.each(Object.entries(hasForeignWords))('in %s', (locale, isForeign) => {
   beforeAll(() => setLocale(locale))
 
   test('no text of any board has words of another language, open places or two marks in a row', () => {
     const texts = new Set(manyAnalyses().flatMap(everythingSaid))
-    const faults = [...texts].filter((text) => isForeign[locale]!(text) || /[{}]|undefined|liuyao[A-Z]|[a-z][A-Z]| {2}|[.。]；|）（|\) ?\(/.test(text))
+    const faults = [...texts].filter((text) => isForeign(text) || /[{}]|undefined|liuyao[A-Z]|[a-z][A-Z]| {2}|[.。]；|）（|\) ?\(/.test(text))
     expect(faults.slice(0, 10)).toEqual([])
   })
 })

@@ -1,9 +1,11 @@
+import { getRaw } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { analyzePan } from './liuyaoAnalyzer'
-import { isChinese } from './localizeTerms'
-import { buildPlain, type LiuyaoPlainReading } from './plain/liuyaoPlain'
-import { type LiuyaoPlainReadingEn, localizePlain } from './plain/liuyaoPlainEn'
-import type { LiuyaoCastMeta, LiuyaoPan } from './types'
+import { buildPlain } from './plain/liuyaoPlain'
+import type { PlainTexts } from './plain/plainTexts'
+import type { LiuyaoAnalysis, LiuyaoCastMeta, LiuyaoPan } from './types'
+
+// What a board says is never stored: whoever opens the reading has it made anew.
 
 const logger = createModuleLogger('LiuyaoResultPage')
 
@@ -17,13 +19,8 @@ function attempt<T>(failure: string, step: () => T): T | null {
   }
 }
 
-/** What a board says. Never stored: whoever opens the reading has it made anew. */
-export function interpretPan(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>) {
-  const analysis = attempt('盘面分析失败', () => analyzePan(pan))
-  return { analysis, plain: attempt('白话解读生成失败', () => buildPlain(pan, analysis, meta)) }
-}
+export const analysisOf = (pan: LiuyaoPan) => attempt('盘面分析失败', () => analyzePan(pan))
 
-/** The plain reading is written in Chinese and English; whoever reads neither gets the English one. */
-export function localizedPlain(plain: LiuyaoPlainReading | null): LiuyaoPlainReadingEn | null {
-  return plain && !isChinese() ? attempt('白话解读生成失败', () => localizePlain(plain)) : plain
-}
+/** The board in everyday words, in the language in use. */
+export const plainReadingOf = (pan: LiuyaoPan, analysis: LiuyaoAnalysis | null, meta: Partial<LiuyaoCastMeta>) =>
+  attempt('白话解读生成失败', () => buildPlain(pan, analysis, meta, getRaw<PlainTexts | null>('liuyaoPlain', null)))

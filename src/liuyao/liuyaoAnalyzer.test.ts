@@ -1,6 +1,8 @@
 import { describe, expect, test } from 'vitest'
 import { GAN, YONG_SHEN_MAP, ZHI } from './liuyaoData'
-import { analyze, buildPan, plain, plainEn, prompt, yongShenConfigOfCategory } from './liuyaoLib'
+import { analyze, buildPan, plain, prompt, yongShenConfigOfCategory } from './liuyaoLib'
+import type { PlainTexts } from './plain/plainTexts'
+import english from './texts/liuyaoPlain.en-US.json'
 import type { FindingKey, LiuyaoAnalysis, LiuyaoPan, Zhi } from './types'
 
 /** A board of six line values, bottom line first, on a day like "寅月戊寅日" in March 2026. */
@@ -227,13 +229,13 @@ test('fifty thousand boards are read without a gap, and in English without a Chi
     const lines = Array.from({ length: 6 }, () => 6 + random(4))
     const pan = buildPan(lines, calendar, yongShenConfigOfCategory(matters[count % matters.length]))
     const analysis = analyze.analyzePan(pan)!
-    const english = plainEn.localizePlain(plain.buildPlain(pan, analysis)!)
+    const reading = plain.buildPlain(pan, analysis, null, english as unknown as PlainTexts)
     for (const { key } of analysis.findings) seen.add(key)
     seen.add(analysis.conclusion.key)
     // Looking through every word takes longer than writing it.
     if (count % 10) continue
     const texts = JSON.stringify(analysis) + prompt.buildAiContextText(pan)
-    if (/undefined|NaN|\[object/.test(texts) || /[\u4e00-\u9fff]/.test(JSON.stringify(english))) faults.push(`${lines.join('')} ${day}`)
+    if (/undefined|NaN|\[object/.test(texts) || /[\u4e00-\u9fff]/.test(JSON.stringify(reading))) faults.push(`${lines.join('')} ${day}`)
   }
   expect(faults).toEqual([])
   // 57 kinds of finding occur, and all 11 verdicts.

@@ -1,5 +1,7 @@
 import { bench, describe } from 'vitest'
-import { analyze, buildPan, plain, plainEn, prompt, yongShenConfigOfCategory } from './liuyaoLib'
+import { analyze, buildPan, plain, prompt, yongShenConfigOfCategory } from './liuyaoLib'
+import type { PlainTexts } from './plain/plainTexts'
+import texts from './texts/liuyaoPlain.zh-CN.json'
 
 // A board with analysis and plain reading may take 1 ms at most.
 describe('a Liuyao reading', () => {
@@ -11,9 +13,9 @@ describe('a Liuyao reading', () => {
     buildPan(lines, calendar, config)
   })
 
-  bench('board, analysis, plain reading in both languages', () => {
+  bench('board, analysis, plain reading', () => {
     const pan = buildPan(lines, calendar, config)
-    plainEn.localizePlain(plain.buildPlain(pan, analyze.analyzePan(pan)))
+    plain.buildPlain(pan, analyze.analyzePan(pan), null, texts as unknown as PlainTexts)
   })
 
   const pan = buildPan(lines, calendar, config)

@@ -6,7 +6,6 @@ export * as analyze from './liuyaoAnalyzer'
 export * as data from './liuyaoData'
 export * as prompt from './liuyaoPrompt'
 export * as plain from './plain/liuyaoPlain'
-export * as plainEn from './plain/liuyaoPlainEn'
 export { engine }
 export { categoryNeedsGender, yongShenConfigOfCategory } from './matterTable'
 export { calendarFromLunarInfo, calendarFromNow, castContextFromNow, timeCastInputFromNow, yearOfGanZhi } from './castCalendar'

@@ -1,8 +1,9 @@
 import { createSSRApp } from 'vue'
 import { renderToString } from 'vue/server-renderer'
 import { beforeAll, expect, test } from 'vitest'
-import { getLocale, init, registerParts, setLocale } from '@/core/i18n'
+import { getLocale, init, registerParts, setLocale, t } from '@/core/i18n'
 import { useFakeStorage } from '@/platform/fakeStorage'
+import { hasForeignWords } from '../foreignWords'
 import { buildPan, data, yongShenConfigOfCategory } from '../liuyaoLib'
 import PanReading from './PanReading.vue'
 
@@ -44,14 +45,16 @@ test('a board at rest stands alone', async () => {
 
 test('every board can be read in every language, and no word of another is left', async () => {
   const matters = Object.keys(data.CATEGORY_I18N)
-  for (const locale of ['en-US', 'ja-JP', 'ko-KR', 'zh-CN']) {
+  for (const locale of ['en-US', 'ja-JP', 'ko-KR', 'zh-CN'] as const) {
     await setLocale(locale)
     for (let cast = 0; cast < 88; cast++) {
       const lines = Array.from({ length: 6 }, (_, line) => 6 + ((cast * (2 * line + 3) + (cast >> 2)) % 4))
       const text = await read(lines, { categoryId: matters[cast % matters.length] })
       expect(text, `${getLocale()} ${lines}`).not.toMatch(/liuyao[A-Z]|undefined|null|NaN/)
-      if (locale === 'en-US') expect(text).not.toMatch(/[\p{Script=Han}\p{Script=Hiragana}，。；]/u)
-      if (locale !== 'zh-CN') expect(text).toContain('What you can do next')
+      // In Korean a hexagram's name brings its characters along.
+      if (locale !== 'zh-CN') expect(text.split('|').filter((part) => hasForeignWords[locale](part.replace(/Velmora|\(\p{Script=Han}+\)/gu, '')))).toEqual([])
+      if (locale === 'en-US') expect(text).not.toMatch(/[，。；]/)
+      expect(text).toContain(t('liuyaoResult.plainNext'))
     }
   }
 })

@@ -1,15 +1,16 @@
 import fc from 'fast-check'
 import { describe, expect, test } from 'vitest'
+import type { Locale } from '@/core/locales'
+import { hasForeignWords } from '../foreignWords'
 import { analyze, buildPan, yongShenConfigOfCategory } from '../liuyaoLib'
 import type { Defect, FindingKey, Grade, LiuyaoAnalysis, LiuyaoPan, Tendency, Zhi } from '../types'
 import { _internal, buildPlain } from './liuyaoPlain'
-import { localizePlain, PLAIN_TABLES } from './liuyaoPlainEn'
-import type { Pair } from './pair'
-import type { PlainMatter } from './plainMatters'
-import { plainProcessTypes } from './plainProcesses'
-import { plainRelations } from './plainRelations'
-import { plainRules } from './plainRules'
-import { plainSubs } from './plainSubs'
+import { type PlainMatter, plainRules, plainSubRules } from './plainRules'
+import type { PlainTexts } from './plainTexts'
+
+const packs = import.meta.glob<PlainTexts>('../texts/liuyaoPlain.*.json', { eager: true, import: 'default' })
+const textsIn = (locale: Locale) => packs[`../texts/liuyaoPlain.${locale}.json`]!
+const chinese = textsIn('zh-CN')
 
 interface Signs {
   matter?: string
@@ -48,13 +49,13 @@ function signs(given: Signs): [LiuyaoPan, LiuyaoAnalysis] {
   return [pan as unknown as LiuyaoPan, analysis as unknown as LiuyaoAnalysis]
 }
 
-const read = (given: Signs) => buildPlain(...signs(given))!
+const read = (given: Signs, texts = chinese) => buildPlain(...signs(given), null, texts)!
 
 /** Fixed order, so that a failure can be repeated. */
 function* everySituation(): Generator<Signs> {
   const defects: Defect[][] = [[], ['旬空'], ['月破'], ['入墓']]
-  const relations = [undefined, ...Object.keys(plainRelations)]
-  const courses = [undefined, ...plainProcessTypes.map(({ key }) => key)]
+  const relations = [undefined, ...Object.keys(chinese.matters.other.relations)]
+  const courses = [undefined, ...Object.keys(chinese.courseNames)]
   let turn = 0
   for (const tone of ['good', 'bad', 'neutral'] as const) {
     for (const yong of ['旺', '衰弱', null] as const) {
@@ -75,57 +76,54 @@ function* everySituation(): Generator<Signs> {
   }
 }
 
-const CHINESE = /[\p{Script=Han}，。；：、（）]/u
 const matters = Object.keys(plainRules) as PlainMatter[]
+const wordsOf = (value: unknown): string[] => (typeof value === 'string' ? [value] : Object.values(value ?? {}).flatMap(wordsOf))
+const textsOf = ({ facts, ...reading }: NonNullable<ReturnType<typeof buildPlain>>) => [
+  ...wordsOf([reading.badge, reading.headline, reading.sub, reading.whenRisk, reading.reasons, reading.conditions, reading.actions]),
+  ...facts.map(({ v }) => v),
+]
 
 describe('the texts', () => {
-  const pairs: Pair<string | readonly string[]>[] = []
-  const collect = (table: object) => {
-    if ('zh' in table) pairs.push(table as (typeof pairs)[number])
-    else for (const part of Object.values(table)) if (typeof part === 'object') collect(part)
-  }
-  collect(PLAIN_TABLES)
-  const texts = pairs.flatMap(({ zh, en }) => [zh].flat().map((chinese, index) => [chinese, [en].flat()[index]!] as const))
-
-  test('stand in both languages, each free of the other', () => {
-    expect(texts.filter(([zh, en]) => !CHINESE.test(zh) || !/[a-z]/.test(en) || CHINESE.test(en) || /[A-Za-z]/.test(zh))).toEqual([])
+  test.each(matters)('say every verdict on %s, and no other', (matter) => {
+    const { verdicts = {}, subs = {} } = chinese.matters[matter]
+    expect(new Set(Object.keys(verdicts))).toEqual(new Set(plainRules[matter]))
+    expect(new Set(Object.keys(subs))).toEqual(new Set(plainSubRules[matter] ?? ['always']))
   })
 
-  test('end alike: a Chinese sentence with a stop is an English one', () => {
-    expect(texts.filter(([zh, en]) => /。$/.test(zh) !== /[.”]$/.test(en))).toEqual([])
-  })
+  describe.each(Object.entries(hasForeignWords))('in %s', (locale, isForeign) => {
+    const words = wordsOf(textsIn(locale as Locale))
+    const sources = wordsOf(chinese)
 
-  test('have one English form each', () => {
-    const english = new Map<string, string>()
-    const torn = texts.filter(([zh, en]) => (english.get(zh) ?? en) !== en || !english.set(zh, en))
-    expect(torn).toEqual([])
-  })
+    test('have no word of another language', () => {
+      expect(words.filter((text) => isForeign(text.replace(/\{\w+\}/g, '')))).toEqual([])
+    })
 
-  test('give every badge an outlook and an advice', () => {
-    const badges = Object.values(plainRules).flatMap((rules) => rules.flatMap(({ zh, en }) => [zh[0], en[0]]))
-    expect(badges.filter((badge) => badge.split(' · ').length !== 2)).toEqual([])
+    test('end like the Chinese: a sentence with a stop, a label without', () => {
+      expect(words.filter((text, index) => /。$/.test(sources[index]!) !== /[.。”]$/.test(text))).toEqual([])
+    })
+
+    test('give every badge an outlook and an advice', () => {
+      expect(words.filter((text, index) => sources[index]!.split(' · ').length !== text.split(' · ').length)).toEqual([])
+    })
   })
 })
 
-test.each(matters)('every situation gives a whole reading about %s, in English too, and no verdict is idle', (matter) => {
+test.each(matters)('every situation gives a whole reading about %s, and no verdict is idle', (matter) => {
   const shapes = new Set<string>()
   const verdicts = new Set<string>()
-  const english = new Set<string>()
   for (const situation of everySituation()) {
-    const reading = read({ ...situation, matter })
-    const { headline, sub, badge, when, whenRisk, riskText, reasons, conditions, actions, facts } = localizePlain(reading)
-    shapes.add([reasons.length, conditions.length, actions.length, facts.length].join())
-    verdicts.add(reading.headline).add(reading.sub)
-    for (const text of [headline, sub, badge, when, whenRisk, riskText]) english.add(text)
-    for (const part of [...reasons, ...conditions, ...actions, ...facts]) for (const text of Object.values(part)) english.add(text)
+    const { headline, sub, reasons, conditions, actions, facts } = read({ ...situation, matter })
+    shapes.add([new Set(reasons.map(({ title }) => title)).size, conditions.length, actions.length, facts.length].join())
+    verdicts.add(headline).add(sub)
   }
   expect([...shapes]).toEqual(['3,2,3,4'])
-  expect([...english].filter((text) => CHINESE.test(text))).toEqual([])
-  expect(verdicts).toEqual(new Set([...plainRules[matter].map(({ zh }) => zh[1]), ...plainSubs[matter].map(({ zh }) => zh)]))
+  if (matter === 'other') return
+  const { verdicts: all = {}, subs = {} } = chinese.matters[matter]
+  expect(verdicts).toEqual(new Set([...Object.values(all).map(([, headline]) => headline), ...Object.values(subs)]))
 })
 
 /** The reading takes grades, days and months out of the analysis' sentences: a new wording there would silence them here. */
-test('the words of a real analysis are understood', () => {
+test('the words of a real analysis are understood, and said in every language', () => {
   const line = fc.constantFrom(6, 7, 8, 9)
   const branches = [...'子丑寅卯辰巳午未申酉戌亥'] as Zhi[]
   fc.assert(
@@ -135,12 +133,15 @@ test('the words of a real analysis are understood', () => {
       const calendar = { dayGanIdx: day % 10, dayZhiIdx: day % 12, monthZhi: branches[(month + 1) % 12]!, castTs, castCivil, tz: 'UTC' }
       const pan = buildPan(lines, calendar, yongShenConfigOfCategory(matter))
       const analysis = analyze.analyzePan(pan)!
-      const reading = buildPlain(pan, analysis)!
+      const reading = buildPlain(pan, analysis, null, chinese)!
       const grade = analysis.yongShenCard.main.split(' · ').at(-1)
       expect(['旺', '偏旺', '中和', '偏弱', '衰弱']).toContain(pan.yongShen.present ? grade : '中和')
       expect(reading.windows.days.length > 0).toBe(/月\d+日/.test(analysis.timing?.body ?? ''))
       expect(analysis.timing?.months?.map(_internal.parseMonth) ?? []).not.toContain(null)
-      expect(JSON.stringify(localizePlain(reading))).not.toMatch(CHINESE)
+      for (const [locale, isForeign] of Object.entries(hasForeignWords)) {
+        const texts = textsOf(buildPlain(pan, analysis, null, textsIn(locale as Locale))!)
+        expect(texts.filter((text) => isForeign(text) || /[{}]|undefined/.test(text))).toEqual([])
+      }
     }),
     { numRuns: 1000 },
   )
@@ -166,7 +167,7 @@ describe('reasons, actions and risk', () => {
     const reading = read({ yong: null })
     expect(reading.reasons[0]!.title).toBe('关键因素没有直接出现')
     expect(reading).toMatchObject({ when: '暂无明确时间窗，先看下一次进展', whenRisk: '' })
-    expect(reading.facts[1]).toEqual({ k: '关键在谁', v: '关键在你自己的状态' })
+    expect(reading.facts[1]).toEqual({ k: 'plainWho', v: '关键在你自己的状态' })
   })
 
   test('a use god both void and broken counts as void throughout', () => {
@@ -207,24 +208,38 @@ describe('time', () => {
     expect(read(given)).toMatchObject({ when, whenRisk })
   })
 
+  test.each<[Locale, Signs, string, string]>([
+    ['en-US', { body: '约3月15日、约3月21日' }, 'around March 15', 'alternative: around March 21'],
+    ['en-US', { monthZhi: '子', castMonth: 12, body: '约1月8日' }, 'around January 8 next year', ''],
+    ['en-US', { months: ['卯月（用神值月，应事之期）', '辰月（用神入墓之月，宜防）'] }, 'around next month', 'around April may be a sticking point'],
+    ['en-US', { months: ['申月（冲用神之月，事易应）'] }, 'no clear near-term window; a distant reference is around August (limited value)', ''],
+    ['ja-JP', { body: '约3月15日、约3月21日' }, '3月15日ごろ', '次の候補は3月21日ごろ'],
+    ['ko-KR', { monthZhi: '子', castMonth: 12, body: '约1月8日' }, '내년 1월 8일쯤', ''],
+  ])('in %s: %j', (locale, given, when, whenRisk) => {
+    expect(read(given, textsIn(locale))).toMatchObject({ when, whenRisk })
+  })
+
   test('a risky month is a condition of its own', () => {
     const { conditions } = read({ months: ['寅月（用神值月，应事之期）', '卯月（冲用神之月，事易应）'] })
     expect(conditions.map((condition) => condition.if)).toEqual(['如果这个月前后还没有动静', '如果到了下个月前后'])
+    const english = read({ body: '约3月15日', months: ['辰月（冲用神之月，事易应）'] }, textsIn('en-US'))
+    expect(english.conditions[0]!.if).toBe('If there is still no movement by around March 15')
   })
 
   test('the windows name the branches of their months', () => {
-    const windows = _internal.windowsOf(...signs({ months: ['酉月（用神值月，应事之期）', '卯月（冲用神之月，事易应）'] }))
+    const windows = _internal.windowsOf(...signs({ months: ['酉月（用神值月，应事之期）', '卯月（冲用神之月，事易应）'] }), chinese.times)
     expect(windows).toEqual({ days: [], near: { zhi: '卯', label: '下个月前后' }, far: { zhi: '酉', label: '约 9 月前后' }, risk: null })
   })
 })
 
-test('without a board or an analysis there is no reading', () => {
+test('without a board, an analysis or texts there is no reading', () => {
   const [pan, analysis] = signs({})
-  expect(buildPlain(null, analysis)).toBeNull()
-  expect(buildPlain(pan, null)).toBeNull()
-  expect(buildPlain({ ...pan, rows: undefined } as never, analysis)).toBeNull()
+  expect(buildPlain(null, analysis, null, chinese)).toBeNull()
+  expect(buildPlain(pan, null, null, chinese)).toBeNull()
+  expect(buildPlain(pan, analysis, null, null)).toBeNull()
+  expect(buildPlain({ ...pan, rows: undefined } as never, analysis, null, chinese)).toBeNull()
 })
 
 test('a board and an analysis with nothing in them still read', () => {
-  expect(buildPlain({ rows: [] } as never, {} as never)).toMatchObject({ categoryId: '', tone: 'neutral', badge: '还有变数 · 先看信号' })
+  expect(buildPlain({ rows: [] } as never, {} as never, null, chinese)).toMatchObject({ categoryId: '', tone: 'neutral', badge: '还有变数 · 先看信号' })
 })

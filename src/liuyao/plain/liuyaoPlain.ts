@@ -1,22 +1,17 @@
+import { fill } from '@/core/i18n'
 import type { Defect, LiuyaoAnalysis, LiuyaoCastMeta, LiuyaoPan, PresentYongShen, ShiCard, Tendency, YongShiKey } from '../types'
-import type { Titled } from './pair'
-import { plainActions } from './plainActions'
-import { plainConditions } from './plainConditions'
-import { type DefectKind, plainDefectActions } from './plainDefectActions'
-import { type PlainMatter, plainLegacyCategories } from './plainMatters'
-import { type ProcessKey, plainProcessByMatter, plainProcessTypes } from './plainProcesses'
-import { type PlainRelation, plainRelations, plainRelationsByMatter } from './plainRelations'
-import { type RiskKind, plainRisks, plainRisksGeneric } from './plainRisks'
-import { type PlainCondition, type PlainFlag, type PlainSign, plainRules } from './plainRules'
-import { CONDITIONS, REASONS, SOFTENED, UNKNOWN_MATTER, YOUR_OWN_STATE } from './plainSentences'
-import { type SubjectState, plainSubjectDefault, plainSubjects } from './plainSubjects'
-import { plainSubs } from './plainSubs'
+import { plainLegacyCategories } from './plainMatters'
+import { type PlainMatter, plainRules, plainSubRules } from './plainRules'
+import { type MatterTexts, type PlainTexts, type PlainTimes, type ProcessKey, type Titled, textsOfMatter } from './plainTexts'
 import { type LiuyaoPlainWindows, fmtMonth, parseMonth, windowsOf } from './plainWindows'
 
 export interface PlainPoint {
   title: string
   text: string
 }
+
+/** The captions of the facts, as the page's own texts name them. */
+type FactCaption = 'plainWhen' | 'plainWho' | 'plainNow' | 'plainWorry'
 
 /** A Liuyao reading for somebody who knows no terms. */
 export interface LiuyaoPlainReading {
@@ -33,7 +28,7 @@ export interface LiuyaoPlainReading {
   whenRisk: string
   windows: { days: string[]; near: string | null; far: string | null }
   /** When, who holds the key, what to do now, what to fear most. */
-  facts: { k: string; v: string }[]
+  facts: { k: FactCaption; v: string }[]
   reasons: PlainPoint[]
   conditions: { if: string; then: string }[]
   actions: PlainPoint[]
@@ -43,32 +38,32 @@ export interface LiuyaoPlainReading {
 /** What the steps of a reading share. */
 interface LiuyaoPlainContext {
   cat: string
-  /** The matter, when there are texts of its own for it. */
-  matter: PlainMatter | undefined
+  matter: PlainMatter
+  texts: PlainTexts
+  /** What can be said about this matter. */
+  words: MatterTexts
   tone: Tendency
   /** Undefined when the board has no use god. */
   yong: PresentYongShen | undefined
-  flags: Record<PlainFlag, boolean>
-  defects: readonly Defect[]
+  /** Everything that verdicts ask for: the tone, the state of the use god (yong) and of the asker (shi), relation and course. */
+  signs: ReadonlySet<string>
   shiGrade: string
   shiDefects: readonly Defect[]
-  findings: ReadonlySet<string>
+  /** How the thing asked about stands to the asker. */
   relKey: YongShiKey | undefined
-  rel: PlainRelation['zh'] | undefined
   processKey: ProcessKey | undefined
-  process: PlainPoint | undefined
+  turnsLate: boolean
   windows: LiuyaoPlainWindows
 }
 
 const FIRM = /旺|中和/
 const WEAK = /[弱衰休囚死]/
-/** Relation labels that speak of pressure. */
-const PRESSURE = /压|回避|阻碍|受阻|消耗/
 
-const RELATION_KEYS = Object.keys(plainRelations) as YongShiKey[]
+/** Where a board shows several relations or courses, the first in this order counts. */
+const RELATION_KEYS: readonly YongShiKey[] = ['keCai', 'keGui', 'keXiong', 'keFu', 'keZi', 'sheng', 'ke', 'bihe', 'beisheng', 'beike']
+const PROCESS_KEYS: readonly ProcessKey[] = ['chongToHe', 'heToChong', 'guaBianKe', 'fanYin', 'fuYin', 'duFa', 'liuChong', 'liuHe']
 
-const pointOf = ({ zh: [title, text] }: Titled): PlainPoint => ({ title, text })
-const isMatter = (id: string): id is PlainMatter => Object.hasOwn(plainRules, id)
+const pointOf = ([title, text]: Titled): PlainPoint => ({ title, text })
 
 // ---------- What the board says ----------
 
@@ -103,182 +98,139 @@ function relationKeyOf(findings: ReadonlySet<string>) {
   )
 }
 
-function processOf(findings: ReadonlySet<string>, matter?: PlainMatter) {
-  const row = plainProcessTypes.find(({ key }) => findings.has(key))
-  if (!row) return { processKey: undefined, process: undefined }
-  const own = matter && plainProcessByMatter[matter]?.[row.key]
-  const [, title, text] = row.zh
-  return { processKey: row.key, process: own ? pointOf(own) : { title, text } }
-}
-
-function contextOf(pan: LiuyaoPan, analysis: LiuyaoAnalysis, meta?: Partial<LiuyaoCastMeta> | null): LiuyaoPlainContext {
+function contextOf(pan: LiuyaoPan, analysis: LiuyaoAnalysis, texts: PlainTexts, meta?: Partial<LiuyaoCastMeta> | null): LiuyaoPlainContext {
   const cat = matterIdOf(pan, meta)
-  const matter = isMatter(cat) ? cat : undefined
+  const matter = Object.hasOwn(plainRules, cat) ? (cat as PlainMatter) : 'other'
   const findings = new Set<string>((analysis.findings ?? []).map(({ key }) => key))
+  const tone = analysis.conclusion?.tendency ?? 'neutral'
   const yong = pan.yongShen?.present ? pan.yongShen : undefined
-  const defects = analysis.yongShenCard?.defects ?? []
   const shiDefects = analysis.shiCard?.defects ?? []
   const relKey = relationKeyOf(findings)
+  const processKey = PROCESS_KEYS.find((key) => findings.has(key))
+  const flags = flagsOf(yong, gradeOf(analysis.yongShenCard), analysis.yongShenCard?.defects ?? [], shiDefects)
+  const flagged = Object.entries(flags).flatMap(([flag, shows]) => (shows ? flag : []))
   return {
     cat,
     matter,
-    tone: analysis.conclusion?.tendency ?? 'neutral',
+    texts,
+    words: textsOfMatter(texts, matter),
+    tone,
     yong,
-    flags: flagsOf(yong, gradeOf(analysis.yongShenCard), defects, shiDefects),
-    defects,
+    signs: new Set(['always', tone, ...flagged, relKey ?? 'noRelation', processKey ?? 'noProcess']),
     shiGrade: gradeOf(analysis.shiCard),
     shiDefects,
-    findings,
     relKey,
-    rel: relKey && ((matter && plainRelationsByMatter[matter]?.[relKey]) ?? plainRelations[relKey]).zh,
-    ...processOf(findings, matter),
-    windows: windowsOf(pan, analysis),
+    processKey,
+    turnsLate: findings.has('guaBianKe'),
+    windows: windowsOf(pan, analysis, texts.times),
   }
 }
 
 // ---------- The verdict ----------
 
-function shows(context: LiuyaoPlainContext, sign: PlainSign): boolean {
-  if (sign === 'noProcess') return !context.processKey
-  if (sign in context.flags) return context.flags[sign as PlainFlag]
-  return sign === context.tone || sign === context.relKey || sign === context.processKey
+function verdictOf({ matter, texts, words, signs, relKey, processKey }: LiuyaoPlainContext): Pick<LiuyaoPlainReading, 'badge' | 'headline' | 'sub'> {
+  const fits = (rule: string) => rule.split(' ').every((part) => part.split('|').some((sign) => signs.has(sign)))
+  const [badge, headline] = words.verdicts[plainRules[matter].find(fits)!]!
+  const sub = words.subs[plainSubRules[matter]?.find(fits) ?? 'always']!
+  const [relation] = relKey ? words.relations[relKey] : texts.noRelation
+  const names = { relation, course: processKey ? texts.courseNames[processKey] : relation }
+  return { badge: fill(badge, names), headline, sub: fill(sub, names) }
 }
 
-const fits = (context: LiuyaoPlainContext, { when }: { when: PlainCondition }) =>
-  when.every((sign) => (typeof sign === 'string' ? shows(context, sign) : sign.some((one) => shows(context, one))))
-
-function verdictOf(context: LiuyaoPlainContext): Pick<LiuyaoPlainReading, 'badge' | 'headline' | 'sub'> {
-  if (!context.matter) return verdictOfUnknown(context)
-  const [badge, headline] = plainRules[context.matter].find((rule) => fits(context, rule))!.zh
-  return { badge, headline, sub: plainSubs[context.matter].find((sub) => fits(context, sub))!.zh }
+function riskOf({ words, yong, turnsLate, shiGrade }: LiuyaoPlainContext): string {
+  if (yong?.xunKong) return words.risks.kong
+  if (yong?.yuePo) return words.risks.po
+  if (turnsLate) return words.risks.bianKe
+  return WEAK.test(shiGrade) ? words.risks.shiWeak : words.risks.generic
 }
 
-function verdictOfUnknown({ tone, yong, relKey, rel, processKey }: LiuyaoPlainContext) {
-  const texts = UNKNOWN_MATTER
-  if (tone === 'good') {
-    const headline =
-      (processKey === 'chongToHe' && texts.goodAfterSetback) ||
-      (processKey === 'guaBianKe' && texts.goodButTurning) ||
-      (relKey === 'beike' && texts.goodIfYouAct) ||
-      (relKey === 'sheng' && texts.goodWithHelp) ||
-      texts.good
-    const outlook = processKey === 'chongToHe' ? '值得争取' : '偏向顺利'
-    const course = plainProcessTypes.find(({ key }) => key === processKey)?.zh[0] ?? rel?.[0]
-    return {
-      badge: course ? `${outlook} · ${course}` : outlook,
-      headline: headline.zh,
-      sub: `关键不在运气，而在“${rel?.[0] ?? '你怎么推进'}”：先做好自己能控制的部分，再看对方的反应。`,
-    }
-  }
-  if (tone === 'bad') {
-    const headline =
-      (yong?.xunKong && texts.badMissingLink) ||
-      (processKey === 'chongToHe' && texts.badWithSecondChance) ||
-      (relKey === 'ke' && texts.badUnderPressure) ||
-      texts.bad
-    return { badge: (yong?.xunKong ? texts.badgeMissingLink : texts.badgeBad).zh, headline: headline.zh, sub: texts.subBad.zh }
-  }
-  return { badge: texts.badgeOpen.zh, headline: texts.open.zh, sub: texts.subOpen.zh }
-}
-
-function riskOf({ matter, yong, findings, shiGrade }: LiuyaoPlainContext): string {
-  const kind: RiskKind =
-    (yong?.xunKong && 'kong') ||
-    (yong?.yuePo && 'po') ||
-    (findings.has('guaBianKe') && 'bianKe') ||
-    (WEAK.test(shiGrade) && 'shiWeak') ||
-    'generic'
-  return ((matter && plainRisks[matter]) ?? plainRisksGeneric)[kind].zh
-}
-
-function timingOf({ days, near, far, risk }: LiuyaoPlainWindows): { when: string; whenRisk: string } {
+function timingOf({ days, near, far, risk }: LiuyaoPlainWindows, times: PlainTimes): { when: string; whenRisk: string } {
   const [first, second] = days
-  if (first) return { when: first.label, whenRisk: second ? `次选 ${second.label}` : '' }
-  if (near) return { when: near.label, whenRisk: risk ? `${risk.label}容易卡一次` : '' }
-  if (far) return { when: `近期没有明显应期；较远的参考在${far.label}（参考意义有限）`, whenRisk: '' }
-  return { when: '暂无明确时间窗，先看下一次进展', whenRisk: '' }
+  if (first) return { when: first.label, whenRisk: second ? fill(times.second, { time: second.label }) : '' }
+  if (near) return { when: near.label, whenRisk: risk ? fill(times.sticking, { time: risk.label }) : '' }
+  return { when: far ? fill(times.far, { time: far.label }) : times.none, whenRisk: '' }
 }
 
 // ---------- Reasons, conditions, actions ----------
 
-function subjectReason({ matter, yong, flags }: LiuyaoPlainContext): Titled {
-  if (!yong) return REASONS.noSubject
-  const state: SubjectState | false =
-    (yong.source === '伏神' && 'hidden') ||
-    (flags.yongVoid && 'void') ||
-    (flags.yongBroken && 'broken') ||
-    (flags.yongFirm && 'strong') ||
-    (flags.yongWeak && 'weak')
-  return state ? ((matter && plainSubjects[matter]) ?? plainSubjectDefault)[state] : REASONS.average
+function subjectReason({ texts, words, yong, signs }: LiuyaoPlainContext): Titled {
+  if (!yong) return texts.reasons.noSubject
+  if (yong.source === '伏神') return words.subject.hidden
+  if (signs.has('yongVoid')) return words.subject.void
+  if (signs.has('yongBroken')) return words.subject.broken
+  if (signs.has('yongFirm')) return words.subject.strong
+  return signs.has('yongWeak') ? words.subject.weak : texts.reasons.average
 }
 
-function relationReason({ matter, tone, rel }: LiuyaoPlainContext): PlainPoint | undefined {
-  if (!rel) return undefined
-  const [short, , reason] = rel
-  if (tone === 'good' && PRESSURE.test(short)) return pointOf((matter && SOFTENED[matter]) ?? SOFTENED.default)
-  return { title: short, text: reason }
+/** A machine that holds its owner up is no pressure. */
+const isPressure = (relKey: YongShiKey, matter: PlainMatter) =>
+  ['keGui', 'keXiong', 'keZi'].includes(relKey) || (relKey === 'ke' && matter !== 'guzhang')
+
+function relationReason({ matter, words, tone, relKey }: LiuyaoPlainContext): Titled | undefined {
+  if (!relKey) return undefined
+  const [label, , reason] = words.relations[relKey]
+  return tone === 'good' && isPressure(relKey, matter) ? words.softened : [label, reason]
 }
 
-function selfReason({ shiGrade, shiDefects }: LiuyaoPlainContext): Titled | undefined {
-  if (shiDefects.some((defect) => defect !== '日破')) return REASONS.selfUnsettled
-  if (WEAK.test(shiGrade)) return REASONS.selfWeak
-  return FIRM.test(shiGrade) ? REASONS.selfFirm : undefined
+function selfReason({ texts: { reasons }, shiGrade, shiDefects }: LiuyaoPlainContext): Titled | undefined {
+  if (shiDefects.some((defect) => defect !== '日破')) return reasons.selfUnsettled
+  if (WEAK.test(shiGrade)) return reasons.selfWeak
+  return FIRM.test(shiGrade) ? reasons.selfFirm : undefined
 }
 
 function reasonsOf(context: LiuyaoPlainContext): PlainPoint[] {
-  const self = selfReason(context)
-  const candidates = [
-    pointOf(subjectReason(context)),
+  const { texts, words, processKey } = context
+  return [
+    subjectReason(context),
     relationReason(context),
-    context.process ?? pointOf(REASONS.steady),
-    self && pointOf(self),
-    pointOf(REASONS.window),
-    pointOf(REASONS.notFinal),
-  ].filter((reason) => reason !== undefined)
-  return candidates.filter(({ title }, index) => candidates.findIndex((other) => other.title === title) === index).slice(0, 3)
+    processKey ? words.courses[processKey] : texts.reasons.steady,
+    selfReason(context),
+    texts.reasons.window,
+    texts.reasons.notFinal,
+  ]
+    .filter((reason) => reason !== undefined)
+    .slice(0, 3)
+    .map(pointOf)
 }
 
-function conditionsOf({ matter, relKey, processKey, windows }: LiuyaoPlainContext): LiuyaoPlainReading['conditions'] {
-  const fixed = matter && plainConditions[matter]
-  if (fixed) return fixed.map(({ zh: [condition, advice] }) => ({ if: condition, then: advice }))
-
+function conditionsOf({ texts: { turns }, words, relKey, processKey, windows }: LiuyaoPlainContext): LiuyaoPlainReading['conditions'] {
   const window = windows.days[0] ?? windows.near
-  const turn =
-    (relKey === 'beisheng' && CONDITIONS.waitingForThem) ||
-    ((relKey === 'ke' || relKey === 'keGui') && CONDITIONS.pressure) ||
-    (processKey === 'chongToHe' && CONDITIONS.firstTalkFails)
-  const rows = [
-    window && [`如果${window.label}还没有动静`, ...CONDITIONS.noMovement.zh],
-    turn && turn.zh,
-    windows.risk && [`如果到了${windows.risk.label}`, ...CONDITIONS.riskWindow.zh],
-    CONDITIONS.raising.zh,
-    CONDITIONS.waitingForSignal.zh,
+  const at = ([condition, advice]: Titled, time: string): Titled => [fill(condition, { time }), advice]
+  const rows = words.conditions ?? [
+    window && at(turns.noMovement, window.label),
+    (relKey === 'beisheng' && turns.waitingForThem) ||
+      ((relKey === 'ke' || relKey === 'keGui') && turns.pressure) ||
+      (processKey === 'chongToHe' && turns.firstTalkFails),
+    windows.risk && at(turns.riskWindow, windows.risk.label),
+    turns.raising,
+    turns.waitingForSignal,
   ]
   return rows
     .filter((row) => !!row)
     .slice(0, 2)
-    .map(([condition, advice]) => ({ if: condition!, then: advice! }))
+    .map(([condition, advice]) => ({ if: condition, then: advice }))
 }
 
-function actionsOf({ matter, flags }: LiuyaoPlainContext): PlainPoint[] {
-  if (!matter) return plainActions.default.map(pointOf)
-  const [first, second, third] = plainActions[matter]
-  const defect: DefectKind | false = (flags.yongVoid && 'void') || (flags.yongTomb && 'tomb') || (flags.yongBroken && 'broken')
-  return [defect ? plainDefectActions[matter][defect] : first, second, third].map(pointOf)
+function actionsOf({ words: { actions, held }, signs }: LiuyaoPlainContext): PlainPoint[] {
+  const [first, ...others] = actions
+  const urgent =
+    (signs.has('yongVoid') && held?.void) || (signs.has('yongTomb') && held?.tomb) || (signs.has('yongBroken') && held?.broken) || first
+  return [urgent, ...others].map(pointOf)
 }
 
 // ---------- The reading ----------
 
-/** Puts a board and its analysis into everyday Chinese; null when either is missing. */
+/** Puts a board and its analysis into everyday words, in the language of the texts; null when one of the three is missing. */
 export function buildPlain(
   pan: LiuyaoPan | null | undefined,
   analysis: LiuyaoAnalysis | null | undefined,
-  meta?: Partial<LiuyaoCastMeta> | null,
+  meta: Partial<LiuyaoCastMeta> | null | undefined,
+  texts: PlainTexts | null,
 ): LiuyaoPlainReading | null {
-  if (!pan?.rows || !analysis) return null
-  const context = contextOf(pan, analysis, meta)
-  const { days, near, far } = context.windows
-  const { when, whenRisk } = timingOf(context.windows)
+  if (!pan?.rows || !analysis || !texts) return null
+  const context = contextOf(pan, analysis, texts, meta)
+  const { words, relKey, windows } = context
+  const { when, whenRisk } = timingOf(windows, texts.times)
   const actions = actionsOf(context)
   const riskText = riskOf(context)
   return {
@@ -288,12 +240,12 @@ export function buildPlain(
     ...verdictOf(context),
     when,
     whenRisk,
-    windows: { days: days.map(({ label }) => label), near: near?.label ?? null, far: far?.label ?? null },
+    windows: { days: windows.days.map(({ label }) => label), near: windows.near?.label ?? null, far: windows.far?.label ?? null },
     facts: [
-      { k: '什么时候', v: when },
-      { k: '关键在谁', v: context.rel?.[1] ?? YOUR_OWN_STATE.zh },
-      { k: '现在做什么', v: actions[0]!.text },
-      { k: '最怕什么', v: riskText },
+      { k: 'plainWhen', v: when },
+      { k: 'plainWho', v: relKey ? words.relations[relKey][1] : texts.noRelation[1] },
+      { k: 'plainNow', v: actions[0]!.text },
+      { k: 'plainWorry', v: riskText },
     ],
     reasons: reasonsOf(context),
     conditions: conditionsOf(context),

@@ -1,4 +1,6 @@
+import { fill } from '@/core/i18n'
 import type { BoardCalendar, LiuyaoAnalysis, LiuyaoPan, Zhi } from '../types'
+import type { PlainTimes } from './plainTexts'
 
 /** The civil month in which a branch's month mostly falls. */
 export const monthOfBranch: Record<Zhi, number> = { 寅: 2, 卯: 3, 辰: 4, 巳: 5, 午: 6, 未: 7, 申: 8, 酉: 9, 戌: 10, 亥: 11, 子: 12, 丑: 1 }
@@ -49,34 +51,35 @@ const castMonthOf = (monthZhi: Zhi | null | undefined): number | undefined => (m
 const isAfterNewYear = (calendar?: BoardCalendar) => calendar?.monthZhi === '子' && calendar.castCivil?.month === 1
 
 /** A month as people say it, seen from the month of the cast. */
-export function fmtMonth(cue: LiuyaoMonthCue | null, monthZhi?: Zhi | null, afterNewYear = false): string {
+export function fmtMonth(cue: LiuyaoMonthCue | null, times: PlainTimes, monthZhi?: Zhi | null, afterNewYear = false): string {
   if (!cue) return ''
   const castMonth = castMonthOf(monthZhi)
-  if (!castMonth) return `${cue.num} 月前后`
-  if (cue.num === castMonth) return '这个月前后'
-  if (cue.num === (castMonth % 12) + 1) return '下个月前后'
-  return cue.num < castMonth && !afterNewYear ? `明年 ${cue.num} 月前后` : `约 ${cue.num} 月前后`
+  if (cue.num === castMonth) return times.thisMonth
+  if (castMonth && cue.num === (castMonth % 12) + 1) return times.nextMonth
+  const isNextYear = castMonth && cue.num < castMonth && !afterNewYear
+  const label = isNextYear ? times.monthNextYear : castMonth ? times.month : times.someMonth
+  return fill(label, { month: times.months[cue.num - 1]! })
 }
 
-function daysIn(body: string, calendar?: BoardCalendar): LiuyaoDayWindow[] {
+function daysIn(body: string, times: PlainTimes, calendar?: BoardCalendar): LiuyaoDayWindow[] {
   const castMonth = castMonthOf(calendar?.monthZhi) ?? 0
   const days = new Map<string, LiuyaoDayWindow>()
   for (const [, monthText, dayText] of body.matchAll(DATE)) {
     const [month, day] = [Number(monthText), Number(dayText)]
-    const year = month < castMonth && !isAfterNewYear(calendar) ? '明年' : ''
-    const label = `${year}${month}月${day}日前后`
+    const isNextYear = month < castMonth && !isAfterNewYear(calendar)
+    const label = fill(isNextYear ? times.dayNextYear : times.day, { month: times.months[month - 1] ?? month, day })
     if (!days.has(label)) days.set(label, { label, month, day })
   }
   return [...days.values()]
 }
 
-export function windowsOf(pan: LiuyaoPan, analysis: LiuyaoAnalysis): LiuyaoPlainWindows {
+export function windowsOf(pan: LiuyaoPan, analysis: LiuyaoAnalysis, times: PlainTimes): LiuyaoPlainWindows {
   const { calendar } = pan
   const castMonth = castMonthOf(calendar?.monthZhi)
   const distance = (cue: LiuyaoMonthCue) => (castMonth ? (cue.num - castMonth + 12) % 12 : 12)
   const isNear = (cue: LiuyaoMonthCue) => distance(cue) <= NEAR
   const toWindow = (cue?: LiuyaoMonthCue) =>
-    cue ? { zhi: cue.zhi, label: fmtMonth(cue, calendar?.monthZhi, isAfterNewYear(calendar)) } : null
+    cue ? { zhi: cue.zhi, label: fmtMonth(cue, times, calendar?.monthZhi, isAfterNewYear(calendar)) } : null
 
   const cues = (analysis.timing?.months ?? [])
     .map(parseMonth)
@@ -87,5 +90,5 @@ export function windowsOf(pan: LiuyaoPan, analysis: LiuyaoAnalysis): LiuyaoPlain
   const far = cues.find((cue) => !isNear(cue))
   const risk = cues.find((cue) => cue !== (near ?? far) && isNear(cue) && RISKY_MONTH.test(cue.why))
 
-  return { days: daysIn(analysis.timing?.body ?? '', calendar), near: toWindow(near), far: toWindow(far), risk: toWindow(risk) }
+  return { days: daysIn(analysis.timing?.body ?? '', times, calendar), near: toWindow(near), far: toWindow(far), risk: toWindow(risk) }
 }
