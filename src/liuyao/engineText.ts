@@ -50,9 +50,9 @@ function withBlanks(text: string): string {
 
 const SIGNS: Readonly<Record<string, string>> = { '（': ' (', '）·': ') ·', '）': ')', '：': ': ', '；': '; ', '——': ' — ' }
 
-/** Composed texts carry full-width signs, which only Chinese and Japanese print. */
+/** Composed texts mix full-width signs, which only Chinese and Japanese print, with half-width ones. */
 export function withOwnSigns(text: string): string {
-  if (isHanziTermsLocale()) return text
+  if (isHanziTermsLocale()) return text.replace(/ ?\(([^()]*)\)/g, '（$1）').replaceAll('; ', '；').replaceAll('。 ', '。')
   const narrow = text.replace(/）·|[（）：；]|——/g, (sign) => SIGNS[sign]!).replace(/ {2,}/g, ' ')
   return getTermsStyle() === 'hangul' ? narrow.replaceAll(' (', '(') : narrow
 }
