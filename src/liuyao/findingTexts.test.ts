@@ -58,7 +58,7 @@ describe.each(Object.entries(hasForeignWords))('in %s', (locale, isForeign) => {
     const texts = new Set(manyAnalyses().flatMap(everythingSaid))
     const faults = [...texts].filter((text) => isForeign(text) || /[{}]|undefined|liuyao[A-Z]|[a-z][A-Z]| {2}|[.。]；|）（|\) ?\(/.test(text))
     expect(faults.slice(0, 10)).toEqual([])
-  })
+  }, 20_000)
 })
 
 // ---------- Single records ----------

@@ -109,8 +109,9 @@ export function bianRelationDescription(relation: BianRelation | null | undefine
 
 // ---------- Timing ----------
 
-export function timingText(timing: LiuyaoTiming | null | undefined): string {
-  if (!timing) return ''
+/** When the matter may move, then the years and the months to watch, each for itself. */
+export function timingParagraphs(timing: LiuyaoTiming | null | undefined): string[] {
+  if (!timing) return []
   const { key, params, body, years = [], months = [] } = timing
   const separator = isHanziTermsLocale() ? '；' : '; '
   const cues = (name: string, list: string[]) => (list.length ? t(`liuyaoJudge.${name}.body`, { cues: list.join(separator) }) : '')
@@ -119,8 +120,10 @@ export function timingText(timing: LiuyaoTiming | null | undefined): string {
     cues('timingYears', years.map(yearCue)),
     cues('timingMonths', months.map(engineText)),
   ]
-  return texts.filter(Boolean).join(' ')
+  return texts.filter(Boolean)
 }
+
+export const timingText = (timing: LiuyaoTiming | null | undefined): string => timingParagraphs(timing).join(' ')
 
 function yearCue({ year, gz, typeKey }: LiuyaoYearCue): string {
   return withOwnSigns(`${year === null ? '' : yearText(year)}（${engineText(gz)}）：${t(`liuyaoTerms.yearType.${typeKey}`)}`).trimStart()
