@@ -193,13 +193,15 @@ function reasonsOf(context: LiuyaoPlainContext): PlainPoint[] {
     .map(pointOf)
 }
 
-function conditionsOf({ texts: { turns }, words, relKey, processKey, windows }: LiuyaoPlainContext): LiuyaoPlainReading['conditions'] {
+function conditionsOf({ texts: { turns, matters }, words, relKey, processKey, windows }: LiuyaoPlainContext): LiuyaoPlainReading['conditions'] {
   const window = windows.days[0] ?? windows.near
+  // Where a matter has words of its own, nobody stands on the other side: weather and luck don't press or wait.
+  const counterpart = relKey && words.relations[relKey] === matters.other.relations[relKey] ? relKey : undefined
   const at = ([condition, advice]: Titled, time: string): Titled => [fill(condition, { time }), advice]
   const rows = words.conditions ?? [
     window && at(turns.noMovement, window.label),
-    (relKey === 'beisheng' && turns.waitingForThem) ||
-      ((relKey === 'ke' || relKey === 'keGui') && turns.pressure) ||
+    (counterpart === 'beisheng' && turns.waitingForThem) ||
+      ((counterpart === 'ke' || counterpart === 'keGui') && turns.pressure) ||
       (processKey === 'chongToHe' && turns.firstTalkFails),
     windows.risk && at(turns.riskWindow, windows.risk.label),
     turns.raising,
