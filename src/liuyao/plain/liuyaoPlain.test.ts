@@ -187,6 +187,12 @@ describe('reasons, actions and risk', () => {
     expect(read({ matter, tone: 'bad', findings }).reasons[1]!.title).toBe('福神制住压力')
   })
 
+  test('only where somebody stands on the other side can he press or be waited for', () => {
+    const turnOf = (matter: string, relation: 'ke' | 'beisheng') => read({ matter, findings: [`shiYing.${relation}`] }).conditions[0]!.if
+    expect([turnOf('renshi', 'ke'), turnOf('renshi', 'beisheng')]).toEqual(['如果对方继续施压或回避', '如果你一直等对方先表态'])
+    expect([turnOf('chuxing', 'ke'), turnOf('chouka', 'beisheng')]).toEqual(['如果你发现自己开始反复加码', '如果你发现自己开始反复加码'])
+  })
+
   test('the matter itself speaks before the other side', () => {
     expect(read({ findings: ['shiYing.sheng', 'yongShiRelation.beike'] }).reasons[1]!.title).toBe('主动权在你')
   })
