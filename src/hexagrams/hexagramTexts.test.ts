@@ -7,7 +7,7 @@ import { HEXAGRAMS } from './hexagramTable'
 type Family = 'gua64Names' | 'gua64Classics' | 'gua64Original' | 'gua64DetailData'
 
 /** Families of texts that are written for all 64 hexagrams in all their languages. */
-const FINISHED: readonly Family[] = ['gua64Names', 'gua64Classics', 'gua64Original']
+const FINISHED: readonly Family[] = ['gua64Names', 'gua64Classics', 'gua64Original', 'gua64DetailData']
 
 interface Entry {
   /** Where it stands, for the message of a failing check. */
