@@ -1,5 +1,6 @@
+import { useTimeoutFn } from '@vueuse/core'
 import { type InjectionKey, type ShallowRef, inject, onScopeDispose, watch } from 'vue'
-import type { PageFrame } from './pageStack'
+import { type PageFrame, preloadPage } from './pageStack'
 
 export interface PageContext {
   frame: PageFrame
@@ -32,6 +33,11 @@ export function onBackPress(hook: () => boolean) {
   const { backHooks } = usePage().frame
   backHooks.add(hook)
   onScopeDispose(() => backHooks.delete(hook))
+}
+
+/** Fetches the pages that will probably be opened from this one, once it has come to rest. */
+export function preloadNext(...urls: string[]) {
+  useTimeoutFn(() => urls.forEach(preloadPage), 1000)
 }
 
 /** For a page whose title depends on more than its route. */

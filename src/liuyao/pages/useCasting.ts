@@ -3,7 +3,8 @@ import { onScopeDispose, readonly, shallowRef } from 'vue'
 import { type ResolvedTimeZone, resolveTimeZone } from '@/calendar/timeBase'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
-import { preloadPage, redirectTo } from '@/core/pageStack'
+import { preloadNext } from '@/core/page'
+import { redirectTo } from '@/core/pageStack'
 import { getSettings } from '@/core/settings'
 import { showToast } from '@/platform/dialogs'
 import { vibrate } from '@/platform/device'
@@ -24,7 +25,7 @@ export function useCasting(meta: () => LiuyaoCastMeta) {
   const formed = shallowRef<readonly LineValue[]>()
   let isLeft = false
 
-  useTimeoutFn(() => preloadPage(PAN_PAGE), 1000)
+  preloadNext(PAN_PAGE)
   onScopeDispose(() => (isLeft = true))
   const ceremony = useTimeoutFn(() => void open(formed.value!), CEREMONY, { immediate: false })
 

@@ -4,7 +4,8 @@ import { handleError } from '@/core/errors'
 import { addHistoryRecord } from '@/core/historyStore'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
-import { preloadPage, redirectTo } from '@/core/pageStack'
+import { preloadNext } from '@/core/page'
+import { redirectTo } from '@/core/pageStack'
 import { getSettings } from '@/core/settings'
 import { showToast } from '@/platform/dialogs'
 import { type Asked, type CastInputs, castMeihua, inputFault, type MeihuaReading } from '../castMeihua'
@@ -20,7 +21,7 @@ export function useCasting(inputs: CastInputs, asked: () => Asked, isGuideSample
   const isCasting = shallowRef(false)
   let reading: MeihuaReading
 
-  useTimeoutFn(() => preloadPage(RESULT_PAGE), 1000)
+  preloadNext(RESULT_PAGE)
   const handOver = useTimeoutFn(openResult, REST, { immediate: false })
   onScopeDispose(() => (isCasting.value = false))
 
