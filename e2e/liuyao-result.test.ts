@@ -64,7 +64,7 @@ test('a reading of the history shows its board again, in any language', async ({
     '玄武官鬼甲寅木用神○兄弟己丑土応',
     '白虎妻財甲子水官鬼己卯木',
   ])
-  await expect(page.getByRole('button', { name: 'お気に入りに登録しました' })).toBeVisible()
+  await expect(page.getByRole('button', { name: 'お気に入り', pressed: true })).toBeVisible()
 })
 
 test('the guide of a first visit leads on to Meihua', async ({ page }) => {
