@@ -55,12 +55,26 @@ test('only the language in use is downloaded', async () => {
 })
 
 test('a language that cannot be had is covered by English, and a change to it is refused', async () => {
-  i18n.registerTextFiles(files(['./room/texts/greet.ja-JP.json', './room/texts/greet.zh-CN.json']))
+  i18n.registerTextFiles(files(['./room/texts/greet.ja-JP.json']))
   i18n.holdTexts(() => ['greet'])
   await i18n.init('ja-JP')
   expect(i18n.t('greet.list.0')).toBe('one')
-  expect(await i18n.setLocale('zh-CN')).toBe(false)
-  expect(i18n.getLocale()).toBe('ja-JP')
+  await i18n.setLocale('en-US')
+  expect(await i18n.setLocale('ja-JP')).toBe(false)
+  expect(i18n.getLocale()).toBe('en-US')
+})
+
+test('a page that opens while the language changes has its words in the new one', async () => {
+  const shown = ['greet']
+  i18n.registerTextFiles({
+    './room/texts/greet.en-US.json': async () => (shown.push('late'), { default: { hello: 'Hello' } }),
+    './room/texts/late.en-US.json': async () => ({ default: { hello: 'Late' } }),
+  })
+  i18n.holdTexts(() => shown)
+  i18n.registerParts({ 'zh-CN': { greet: { hello: '你好' }, late: { hello: '晚' } } })
+  await i18n.init('zh-CN')
+  expect(await i18n.setLocale('en-US')).toBe(true)
+  expect(i18n.t('late.hello')).toBe('Late')
 })
 
 test('a choice made while the app starts is kept', async () => {

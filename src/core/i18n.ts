@@ -59,14 +59,18 @@ function loadInto(locale: Locale, namespace: string): Promise<void> | undefined 
   return pending
 }
 
-/** Loads a namespace in the first language of the chain that has it; the others stay undownloaded. */
-async function loadNamespace(namespace: string, locale: Locale) {
+/**
+ * Loads a namespace in the first language of the chain that has it; the others stay undownloaded.
+ * One that can't be had is covered by the next, unless `strict`.
+ */
+async function loadNamespace(namespace: string, locale: Locale, strict: boolean) {
   let failure: unknown
   for (const code of fallbackChain(locale)) {
     try {
       const pending = loadInto(code, namespace)
       if (pending) return await pending
     } catch (error) {
+      if (strict) throw error
       failure = error
     }
   }
@@ -74,8 +78,8 @@ async function loadNamespace(namespace: string, locale: Locale) {
 }
 
 /** Resolves when every named namespace can be shown in the language in use. */
-export async function loadTexts(namespaces: readonly string[], locale = state.locale) {
-  await Promise.all(namespaces.map((namespace) => loadNamespace(namespace, locale)))
+export async function loadTexts(namespaces: readonly string[], locale = state.locale, strict = false) {
+  await Promise.all(namespaces.map((namespace) => loadNamespace(namespace, locale, strict)))
 }
 
 /** Names texts that are on a screen, so that a change of language brings them along. */
@@ -162,22 +166,29 @@ function chooseLocale(code?: string): Locale {
   return stored.state === 'found' && isLocale(stored.value) ? stored.value : localeOfSystem(systemLanguage())
 }
 
+/** The language is known at once, so that pages can ask for their texts beside these. */
 async function start(code?: string) {
-  const locale = chooseLocale(code)
+  state.locale = chooseLocale(code)
   try {
-    await loadTexts(textsHeld(), locale)
+    await loadTexts(textsHeld())
   } catch (error) {
     logger.error('Initialization failed:', { error: String(error) })
   }
-  state.locale = locale
   state.initialized = true
-  writeStored(STORED_LOCALE, locale)
+  writeStored(STORED_LOCALE, state.locale)
 }
 
 /** Chooses the language of this run. All callers share one start; it never rejects. */
 export function init(code?: string): Promise<void> {
   starting ??= start(code)
   return starting
+}
+
+/** All that is on the screen, and what has come there meanwhile. */
+async function loadTextsHeld(locale: Locale) {
+  const names = textsHeld()
+  await loadTexts(names, locale, true)
+  if (textsHeld().some((name) => !names.includes(name))) await loadTextsHeld(locale)
 }
 
 /** Loads what is on the screen in another language, then switches. False when that can't be done. */
@@ -187,7 +198,7 @@ export async function setLocale(code: string): Promise<boolean> {
   if (code === before) return true
   if (!isLocale(code)) return false
   try {
-    await loadTexts(textsHeld(), code)
+    await loadTextsHeld(code)
   } catch (error) {
     logger.warn('Language could not be loaded', { code, error: String(error) })
     return false
