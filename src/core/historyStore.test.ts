@@ -68,6 +68,19 @@ test('cleared lists are missing, not empty, and what was in them is remembered b
   expect(store.getClearedIds()).toEqual([third.id, second.id, first.id])
 })
 
+test('in a store that is full the oldest reading makes room for a new one', () => {
+  for (const question of ['one', 'two', 'gone']) cast(question)
+  store.deleteHistoryRecord(store.getHistory().list[0]!.id)
+  const room = localStorage.getItem('velmora_history')!.length
+  const { setItem } = localStorage
+  vi.spyOn(localStorage, 'setItem').mockImplementation((key, value) => {
+    if (value.length > room) throw new Error('full')
+    setItem(key, value)
+  })
+  cast('new')
+  expect(store.getHistory().list.map((record) => record.question)).toEqual(['new', 'two'])
+})
+
 test('a full device is told as a failure', () => {
   vi.stubGlobal('localStorage', { getItem: () => null, setItem: () => { throw new Error('full') } })
   expect(store.addHistoryRecord({})).toBe(false)

@@ -84,14 +84,20 @@ function newId(): string {
   return `div_${Date.now()}_${random}`
 }
 
+function withoutOldest(history: HistoryRecord[]): HistoryRecord[] {
+  const oldest = history.findLastIndex(isLive)
+  return history.filter((_, index) => index !== oldest)
+}
+
 /** Stores a new reading, and marks the given record itself with its `id` and `createTime`. */
 export function addHistoryRecord(record: object): boolean {
   if (!isRecord(record)) return false
   Object.assign(record, { id: newId(), createTime: Date.now() })
   const history = readHistory()
   if (!history) return false
-  if (storageUse() >= NEARLY_FULL) history.splice(history.findLastIndex(isLive), 1)
-  return write('history', capHistoryList([record as HistoryRecord, ...history]))
+  const add = (others: HistoryRecord[]) => write('history', capHistoryList([record as HistoryRecord, ...others]))
+  // Some browsers keep less than others, and are full before it shows.
+  return (storageUse() < NEARLY_FULL && add(history)) || add(withoutOldest(history))
 }
 
 function changeRecord(id: string, change: (record: HistoryRecord) => HistoryRecord): boolean {
