@@ -1,4 +1,9 @@
-/** Toasts, dialogs and action sheets. Their code is fetched when the first one shows. */
+/** Toasts, dialogs and action sheets. Nothing here throws. */
+
+/** Their code is fetched when the first one shows, or when the app is at rest; null when it can't be had. */
+const loadPieces = () => import('./vantDialogs').catch(() => null)
+
+export const prepareDialogs = () => void loadPieces()
 
 export interface ToastOptions {
   icon?: 'none' | 'success'
@@ -18,14 +23,16 @@ export interface DialogOptions {
 export type DialogAnswer = 'confirmed' | 'cancelled' | 'failed'
 
 export async function showToast(message: string, { icon = 'none', duration = 1500 }: ToastOptions = {}) {
-  const { showToast: show } = await import('./vantDialogs')
-  show({ message, type: icon === 'success' ? 'success' : 'text', duration, wordBreak: 'break-word' })
+  const pieces = await loadPieces()
+  const look = icon === 'success' ? { type: icon, icon: 'check', iconPrefix: 'icon' } : {}
+  pieces?.showToast({ message, duration, wordBreak: 'break-word', ...look })
 }
 
 export async function showDialog({ title, content, confirmText, cancelText, danger }: DialogOptions): Promise<DialogAnswer> {
-  try {
-    const { showDialog: show } = await import('./vantDialogs')
-    return await show({
+  const pieces = await loadPieces()
+  if (!pieces) return 'failed'
+  return pieces
+    .showDialog({
       title,
       message: content,
       messageAlign: content?.includes('\n') ? 'left' : 'center',
@@ -33,24 +40,22 @@ export async function showDialog({ title, content, confirmText, cancelText, dang
       cancelButtonText: cancelText,
       showCancelButton: Boolean(cancelText),
       className: danger ? 'dialog danger' : 'dialog',
-    }).then(
-      () => 'confirmed' as const,
-      () => 'cancelled' as const,
+    })
+    .then(
+      () => 'confirmed',
+      () => 'cancelled',
     )
-  } catch {
-    return 'failed'
-  }
 }
 
 /** Lets the user choose one of a few actions; null when he leaves it. */
 export async function showActionSheet(actions: readonly string[], cancelText: string): Promise<number | null> {
-  const { openActionSheet } = await import('./vantDialogs')
-  return openActionSheet(actions, cancelText)
+  const pieces = await loadPieces()
+  return pieces ? pieces.openActionSheet(actions, cancelText) : null
 }
 
 /** Covers the screen while something is under way; call the result when it is over. */
 export async function showLoading(message: string): Promise<() => void> {
-  const { showLoadingToast } = await import('./vantDialogs')
-  const toast = showLoadingToast({ message, forbidClick: true, duration: 0 })
-  return () => toast.close()
+  const pieces = await loadPieces()
+  const toast = pieces?.showLoadingToast({ message, forbidClick: true, duration: 0 })
+  return () => toast?.close()
 }
