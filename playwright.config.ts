@@ -1,13 +1,15 @@
 import { defineConfig } from '@playwright/test'
 import { findChromium } from './scripts/chromium.mjs'
 
+const port = Number(process.env.PORT ?? 4178)
+
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   workers: 4,
   reporter: 'list',
   use: {
-    baseURL: 'http://localhost:4178',
+    baseURL: `http://localhost:${port}`,
     viewport: { width: 390, height: 844 },
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
@@ -15,5 +17,5 @@ export default defineConfig({
     serviceWorkers: 'block',
     launchOptions: { executablePath: findChromium(), args: ['--no-sandbox'] },
   },
-  webServer: { command: 'npx vite preview --port 4178 --strictPort', port: 4178, reuseExistingServer: !process.env.CI },
+  webServer: { command: `npx vite preview --port ${port} --strictPort --bypass-lock`, port, reuseExistingServer: !process.env.CI },
 })

@@ -14,10 +14,19 @@ const versionFile: Plugin = {
   },
 }
 
+/** The words of the first page. */
+const firstTexts = /[\\/](?:app|common|utilsAuth|index|indexPage|liuyaoHome|ganzhiData)\.([\w-]+)\.json$/
+
+/** Every request costs a phone time: the start needs the app with its first page, and one file of words. */
+const groups = [
+  { test: firstTexts, name: (id: string) => `first.${firstTexts.exec(id)![1]}` },
+  { name: 'app', tags: ['$initial' as const] },
+]
+
 export default defineConfig({
   base: './',
   plugins: [vue(), versionFile, Components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  build: { target: 'es2022' },
+  build: { target: 'es2022', rolldownOptions: { output: { codeSplitting: { groups } } } },
   test: { include: ['src/**/*.test.ts'], environment: 'node' },
 })

@@ -37,11 +37,42 @@ test('tabs and pages keep their place, and the back button finds the way', async
   await expect(page).toHaveTitle('Velmora国学')
 })
 
-test('a quick second tap opens nothing more', async ({ page }) => {
+test('a quick second tap does nothing more', async ({ page }) => {
   await page.goto('/')
   await page.getByRole('button', { name: '登录后可进行打卡' }).dblclick()
   await expect(page).toHaveTitle('登录')
   await expect(page.locator('.view')).toHaveCount(2)
+  await page.getByRole('button', { name: '返回' }).dblclick()
+  await expect(page).toHaveTitle('Velmora国学')
+
+  const overview = '六十四卦综述'
+  await page.getByRole('link', { name: '学习' }).click()
+  await page.getByRole('button', { name: overview }).click()
+  await expect(page).toHaveTitle(overview)
+  await page.goto('/#/pages/nowhere')
+  await page.getByRole('button', { name: '回到首页' }).dblclick()
+  await expect(page).toHaveTitle('Velmora国学')
+  await expect(page.locator('.view')).toHaveCount(1)
+})
+
+test('who goes another way while a page loads arrives there', async ({ page }) => {
+  let arrive = () => {}
+  const late = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route('**/assets/ComingPage-*.js', (route) => late.then(() => route.continue()))
+  await page.goto('/')
+  await page.getByRole('link', { name: '学习' }).click()
+  await expect(page.locator('.loading')).toBeAttached()
+  await page.getByRole('link', { name: '我的' }).click()
+  await expect(page).toHaveTitle('我的')
+  arrive()
+  await page.getByRole('button', { name: '登录 / 注册' }).click()
+  await expect(page).toHaveTitle('登录')
+  await page.goBack()
+  await page.goForward()
+  await expect(page).toHaveTitle('登录')
+  await page.goBack()
+  await expect(page).toHaveTitle('我的')
+  await expect(page.locator('.van-toast')).toHaveCount(0)
 })
 
 test('a newer version offers itself once', async ({ page }) => {
@@ -52,13 +83,54 @@ test('a newer version offers itself once', async ({ page }) => {
   await expect(page.getByText('版本 9.0.1 已经就绪')).toBeHidden()
 })
 
-test('a first page that cannot be fetched says so', async ({ page }) => {
-  await page.route('**/assets/IndexPage-*.js', (route) => route.abort())
+test('a sheet closes at Escape and at the back button, and its page stays', async ({ page }) => {
+  await page.addInitScript(() => localStorage.setItem('meihua_result_guide_v3', 'true'))
   await page.goto('/')
-  await expect(page.getByText('内容没能载入')).toBeVisible()
-  await page.unroute('**/assets/IndexPage-*.js')
-  await page.getByRole('button', { name: '重试' }).click()
-  await expect(page.getByRole('button', { name: '快速数字排盘按钮' })).toBeVisible()
+  await page.getByRole('button', { name: '快速数字排盘按钮' }).click()
+  await page.getByLabel('所问何事').fill('能换工作吗')
+  await page.getByLabel('第一个数字').fill('12')
+  await page.getByLabel('第二个数字').fill('35')
+  await page.getByRole('button', { name: '开始排盘' }).click()
+  await page.getByRole('button', { name: '跳过动画' }).click()
+  const sheet = page.getByRole('dialog')
+  for (const close of [() => page.keyboard.press('Escape'), () => page.goBack()]) {
+    await page.getByRole('button', { name: '震' }).click()
+    await expect(sheet).toContainText('震卦')
+    await page.evaluate(() => (document.activeElement as HTMLElement).blur())
+    await close()
+    await expect(sheet).toBeHidden()
+    await expect(page).toHaveTitle('排盘结果')
+  }
+})
+
+test('a page that is gone since an update offers to reload the app', async ({ page }) => {
+  const chunk = '**/assets/ProfilePage-*.js'
+  const openProfile = () => page.getByRole('link', { name: '我的' }).click()
+  await page.route(chunk, (route) => route.fulfill({ status: 404 }))
+  await page.goto('/')
+  await openProfile()
+  await expect(page.getByRole('alert')).toContainText('这一页没能载入')
+  await page.unroute(chunk)
+  await page.getByRole('button', { name: '重新载入' }).click()
+  await expect(page.getByRole('alert')).toBeHidden()
+  await openProfile()
+  await expect(page).toHaveTitle('我的')
+})
+
+test.describe('without a network', () => {
+  test.use({ serviceWorkers: 'allow' })
+
+  test('the app opens again after the first visit', async ({ page, context }) => {
+    await page.goto('/')
+    const keeps = (name: string) => page.evaluate(async (part) => {
+      const files = await Promise.all((await caches.keys()).map(async (key) => (await caches.open(key)).keys()))
+      return files.flat().some(({ url }) => url.includes(part))
+    }, name)
+    await expect.poll(() => keeps('first.zh-CN')).toBe(true)
+    await context.setOffline(true)
+    await page.reload()
+    await expect(page.getByRole('button', { name: '快速数字排盘按钮' })).toBeVisible()
+  })
 })
 
 test.describe('the app opens whatever it finds', () => {

@@ -5,6 +5,8 @@ import { loadEffectsQuality } from '@/core/effectsQuality'
 import { getLocale, holdTexts, init, onChange } from '@/core/i18n'
 import { createModuleLogger, setLogLevel } from '@/core/logger'
 import { loadTheme } from '@/core/themeManager'
+import { whenIdle } from '@/platform/device'
+import { prepareDialogs } from '@/platform/dialogs'
 import { keepForOffline } from '@/platform/offline'
 import { onVisibilityChange, setWindowLanguage } from '@/platform/screen'
 import { cleanStorage } from './cleanStorage'
@@ -17,8 +19,8 @@ const logger = createModuleLogger('App')
 const foreground = shallowRef(true)
 export const inForeground = readonly(foreground)
 
-/** What happens before the first page, in this order. */
-export function launch() {
+/** What happens before the first page, in this order. What can wait comes after it. */
+export function launch(firstPage: Promise<unknown>) {
   if (import.meta.env.DEV) setLogLevel('DEBUG', true)
   logger.info('应用启动')
   loadTheme()
@@ -27,12 +29,12 @@ export function launch() {
   void init().then(followLocale)
   onVisibilityChange((visible) => (visible ? show() : hide()))
   show()
-  setTimeout(afterStart)
+  firstPage.catch(() => {}).then(() => whenIdle(afterStart))
 }
 
-/** What can wait until the first page is on its way. */
 async function afterStart() {
   cleanStorage()
+  prepareDialogs()
   keepForOffline(VERSION)
   const { ensureRegisterDate } = await import('@/meihua/userSeedRecords')
   ensureRegisterDate()

@@ -1,4 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
+import IndexPage from '@/home/pages/IndexPage.vue'
 
 interface PageRoute {
   path: string
@@ -11,9 +12,11 @@ interface PageRoute {
 }
 
 const soon = () => import('./pages/ComingPage.vue')
+/** Nearly every start begins here, so this page comes with the app itself. */
+const home = async () => IndexPage
 
 const PAGES: readonly PageRoute[] = [
-  { path: 'pages/index/index', title: 'index', tab: true, texts: ['index', 'indexPage', 'liuyaoHome', 'ganzhiData'], page: () => import('@/home/pages/IndexPage.vue') },
+  { path: 'pages/index/index', title: 'index', tab: true, texts: ['index', 'indexPage', 'liuyaoHome', 'ganzhiData'], page: home },
   { path: 'pages/learn/learn', title: 'learn', tab: true },
   { path: 'pages/mascot-house/mascot-house', title: 'mascotHouse', tab: true },
   { path: 'pages/profile/profile', title: 'profile', tab: true, texts: ['profile', 'realm', 'themeNames'], page: () => import('@/profile/pages/ProfilePage.vue') },

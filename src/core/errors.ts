@@ -49,7 +49,9 @@ function severityOf(message: string): ErrorSeverity {
 function toAppError(error: unknown): AppError {
   if (error instanceof AppError) return error
   const message = (error instanceof Error ? error.message : typeof error === 'string' ? error : '') || t('utilsAuth.unknownError', null, '未知错误')
-  return new AppError('SYSTEM_ERROR', message, {}, severityOf(message))
+  const appError = new AppError('SYSTEM_ERROR', message, {}, severityOf(message))
+  if (error instanceof Error) appError.stack = error.stack
+  return appError
 }
 
 export function friendlyMessage(type: string): string {
@@ -63,7 +65,7 @@ export function handleError(failure: unknown, context?: string | Record<string, 
   reports.push({ error, context })
   if (reports.length > KEPT) reports.shift()
 
-  const facts = { type: error.type, context }
+  const facts = { type: error.type, context, stack: error.stack }
   if (error.severity === 'low') logger.warn(error.message, facts)
   else logger.error(error.message, facts)
   if (error.severity === 'high') void showToast(friendlyMessage(error.type), { duration: 2500 })

@@ -1,5 +1,6 @@
 import { type Component, markRaw, shallowRef } from 'vue'
-import type { RouteLocationNormalized, Router } from 'vue-router'
+import { isNavigationFailure, loadRouteLocation, NavigationFailureType, type RouteLocationNormalized, type Router } from 'vue-router'
+import { historyMoved } from '@/platform/screen'
 import { loadTexts } from './i18n'
 
 /**
@@ -26,8 +27,10 @@ interface FrameState {
   depth?: number
 }
 
-/** A second tap within this time opens nothing. */
-const OPENING_PAUSE = 400
+/** A second tap within this time does nothing more. */
+const PAUSE = 400
+/** So many covered pages stay alive. One that lies deeper is made anew when the user comes back to it. */
+const KEPT_ALIVE = 12
 const HOME = '/pages/index/index'
 
 export const frames = shallowRef<readonly PageFrame[]>([])
@@ -36,9 +39,12 @@ export const topFrame = shallowRef<PageFrame>()
 let router: Router
 let count = 0
 let launch = 0
-/** True while the app itself moves through the history. */
-let moving = false
-let lastOpening = -Infinity
+/** What is to become the first entry of the history as soon as it has loaded; `anew` closes the tab pages too. */
+let nextBase: { url: string; anew: boolean } | undefined
+/** Under way down to the first entry. */
+let descent: Promise<void> | undefined
+/** Left by a button of its own, so it isn't asked whether it wants to stay. */
+let leaving: PageFrame | undefined
 
 const frameState = () => router.options.history.state as FrameState
 const depth = () => frameState().depth ?? 0
@@ -66,7 +72,8 @@ function createFrame(route: RouteLocationNormalized, key: string): PageFrame {
 function showRoute(route: RouteLocationNormalized) {
   const at = depth()
   const key = route.meta.tab ? `${route.path}@${launch}` : (frameState().frame ?? `${at}:${route.fullPath}`)
-  const kept = frames.value.filter((other) => other.key === key || (other.launch === launch && (other.tab || other.depth < at)))
+  const isCovered = (other: PageFrame) => other.depth < at && other.depth >= at - KEPT_ALIVE
+  const kept = frames.value.filter((other) => other.key === key || (other.launch === launch && (other.tab || isCovered(other))))
   const known = kept.find((frame) => frame.key === key)
   const frame = known ?? createFrame(route, key)
   frames.value = known ? kept : [...kept, frame]
@@ -75,47 +82,66 @@ function showRoute(route: RouteLocationNormalized) {
 
 function mayLeave(): boolean {
   const top = topFrame.value
-  if (moving || !top || depth() >= top.depth) return true
+  if (!top || top === leaving || depth() >= top.depth) return true
   return ![...top.backHooks].some((hook) => hook())
 }
 
+/** Down to the first entry at once, without showing those between. */
+function descend(): Promise<void> {
+  descent ??= historyMoved(() => router.options.history.go(-depth(), false)).finally(() => (descent = undefined))
+  return descent
+}
+
+/** The last step before a page shows: all of it has loaded, so nothing is left behind in vain. */
+async function makeWay(to: RouteLocationNormalized) {
+  await descent
+  if (to.fullPath !== nextBase?.url) return
+  if (depth()) await descend()
+  if (nextBase?.anew) launch++
+  nextBase = undefined
+}
+
+/** Comes after all other guards, which wait for what the page needs. */
 export function usePageStack(appRouter: Router) {
   router = appRouter
-  router.beforeEach(() => mayLeave())
-  router.afterEach((to, _from, failure) => {
-    if (!failure && !moving) showRoute(to)
+  router.beforeEach((to) => {
+    if (to.fullPath !== nextBase?.url) nextBase = undefined
+    return mayLeave()
   })
+  router.beforeResolve(makeWay)
+  router.afterEach((to, _from, failure) => {
+    leaving = undefined
+    if (!failure) showRoute(to)
+  })
+  router.onError(() => (leaving = undefined))
 }
 
 // ---------- Ways to go; each rejects when the page can't be shown ----------
 
+const resolve = (url: string) => router.resolve(url.startsWith('/') ? url : `/${url}`)
+
 async function travel(method: 'push' | 'replace', url: string, at: number) {
-  const path = url.startsWith('/') ? url : `/${url}`
-  const { query } = router.resolve(path)
-  const failure = await router[method]({ path: path.split('?')[0]!, query, force: true, state: { frame: `f${Date.now()}.${count++}`, depth: at } })
-  if (failure) throw failure
+  const { path, query } = resolve(url)
+  const failure = await router[method]({ path, query, force: true, state: { frame: `f${Date.now()}.${count++}`, depth: at } })
+  // Who goes another way while a page loads has changed his mind; nothing has failed.
+  if (failure && !isNavigationFailure(failure, NavigationFailureType.cancelled)) throw failure
 }
 
-/** Goes back over several entries at once, without showing those between. */
-async function backToBase() {
-  if (depth() === 0) return
-  moving = true
-  await new Promise<void>((resolve) => {
-    const arrive = () => {
-      stops.forEach((stop) => stop())
-      resolve()
-    }
-    const stops = [router.afterEach(arrive), router.onError(arrive)]
-    router.go(-depth())
-  })
-  moving = false
+/** True for the second of two quick taps. */
+function tapGuard() {
+  let last = -Infinity
+  return () => {
+    const now = performance.now()
+    if (now - last < PAUSE) return true
+    last = now
+    return false
+  }
 }
+const opensTwice = tapGuard()
+const returnsTwice = tapGuard()
 
 export async function navigateTo(url: string) {
-  const now = performance.now()
-  if (now - lastOpening < OPENING_PAUSE) return
-  lastOpening = now
-  await travel('push', url, depth() + 1)
+  if (!opensTwice()) await travel('push', url, depth() + 1)
 }
 
 export async function redirectTo(url: string) {
@@ -123,29 +149,26 @@ export async function redirectTo(url: string) {
 }
 
 export async function switchTab(url: string) {
-  await backToBase()
+  nextBase = { url: resolve(url).fullPath, anew: false }
   await travel('replace', url, 0)
 }
 
 /** Closes everything and begins anew with one page. */
 export async function reLaunch(url: string) {
-  await backToBase()
-  launch++
+  nextBase = { url: resolve(url).fullPath, anew: true }
   await travel('replace', url, 0)
 }
 
 /** One page back; from the first page to the home tab. */
 export async function navigateBack() {
+  if (returnsTwice()) return
   if (depth() === 0) return switchTab(HOME)
-  const leaving = topFrame.value
-  leaving?.backHooks.clear()
+  leaving = topFrame.value
   router.back()
 }
 
 /** Fetches code and texts of a page that will probably be opened next. */
 export function preloadPage(url: string) {
-  const { matched, meta } = router.resolve(url)
-  const page = matched.at(-1)?.components?.default
-  const code = typeof page === 'function' ? (page as () => Promise<unknown>)() : undefined
-  Promise.all([code, loadTexts(meta.texts ?? [])]).catch(() => {})
+  const route = resolve(url)
+  Promise.all([loadRouteLocation(route), loadTexts(route.meta.texts ?? [])]).catch(() => {})
 }
