@@ -1,4 +1,4 @@
-import { BAGUA_YAO, type SixLines, TRIGRAM_CODE, type TrigramName } from './baguaTable'
+import { BAGUA_YAO, type Phase, type SixLines, TRIGRAM_CODE, trigramByName, type TrigramName } from './baguaTable'
 
 /** The places in a palace, from the double of its trigram to the hexagram that returns to it. */
 export const PALACE_KINDS = ['本宫纯卦', '一世卦', '二世卦', '三世卦', '四世卦', '五世卦', '游魂卦', '归魂卦'] as const
@@ -107,4 +107,9 @@ export const hexagramOf = (lower: TrigramName, upper: TrigramName) => BY_CODE.ge
 
 export function hexagramLines({ lower, upper }: Pick<HexagramFigure, 'lower' | 'upper'>): SixLines {
   return [...BAGUA_YAO[lower], ...BAGUA_YAO[upper]]
+}
+
+/** Of the lower and the upper trigram. They colour the lines. */
+export function hexagramPhases({ lower, upper }: Pick<HexagramFigure, 'lower' | 'upper'>): Phase[] {
+  return [lower, upper].map((name) => trigramByName(name).wuxing)
 }

@@ -1,6 +1,6 @@
-export type TypeFrequency = 'high' | 'low'
+type TypeFrequency = 'high' | 'low'
 
-interface TypeRow {
+export interface TypeRow {
   id: string
   name: string
   /** What the classic art calls this matter. */

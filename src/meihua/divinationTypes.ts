@@ -1,4 +1,4 @@
-import { LOW_FREQUENCY_ORDER, TYPE_ROWS, type TypeFrequency } from './divinationTypeTable'
+import { LOW_FREQUENCY_ORDER, TYPE_ROWS, type TypeRow } from './divinationTypeTable'
 import { entryOf } from './entryOf'
 import { type CastFigures, type DivinationTypeRules, dominantTrigram, RELATION_VERDICT, TRIGRAM_ADVICE } from './matterRules'
 import { type TiYong, WUXING_RELATION } from './meihuaFigures'
@@ -7,17 +7,8 @@ import texts from './texts/divinationData.zh-CN.json'
 export type { DivinationTypeRules } from './matterRules'
 
 /** A matter to ask about, with the rules of its reading. */
-export interface DivinationType {
-  id: string
-  name: string
-  originalName: string
-  icon: string
-  frequency: TypeFrequency
-  category: string
-  description: string
-  defaultQuestion?: string
+export interface DivinationType extends TypeRow {
   rules: DivinationTypeRules
-  examples: readonly string[]
 }
 
 /** The words that readings share, in Chinese. */
@@ -25,7 +16,7 @@ export const SHARED_TEXTS = texts.shared
 
 const RULES = texts as unknown as Readonly<Record<string, DivinationTypeRules>>
 
-export const DIVINATION_TYPES: readonly DivinationType[] = TYPE_ROWS.map(({ examples, ...row }) => ({ ...row, rules: RULES[row.id]!, examples }))
+export const DIVINATION_TYPES: readonly DivinationType[] = TYPE_ROWS.map((row) => ({ ...row, rules: RULES[row.id]! }))
 
 const FALLBACK_TYPE = DIVINATION_TYPES.find(({ id }) => id === 'renshi')!
 
