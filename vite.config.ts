@@ -5,6 +5,7 @@ import Components from 'unplugin-vue-components/vite'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import app from './package.json' with { type: 'json' }
+import { earlyWords, iconSheets } from './scripts/first-paint.js'
 
 /** What the running app compares itself with, to offer a newer build. */
 const versionFile: Plugin = {
@@ -25,7 +26,9 @@ const groups = [
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), versionFile, Components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
+  plugins: [vue(), iconSheets, earlyWords, versionFile, Components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
+  // No component of ours or of Vant's is written in the older way.
+  define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: { target: 'es2022', rolldownOptions: { output: { codeSplitting: { groups } } } },
   test: { include: ['src/**/*.test.ts'], environment: 'node' },

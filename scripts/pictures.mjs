@@ -33,7 +33,6 @@ const PICTURES = [
 
 const target = (file) => new URL(`../public/${file}`, import.meta.url)
 await Promise.all(['static/images/', 'static/icons/'].map((folder) => mkdir(target(folder), { recursive: true })))
-await writeFile(target('favicon.svg'), `${seal}\n`)
 
 const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] })
 for (const { file, size, picture } of PICTURES) {

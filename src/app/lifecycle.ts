@@ -5,15 +5,17 @@ import { loadEffectsQuality } from '@/core/effectsQuality'
 import { getLocale, holdTexts, init, onChange } from '@/core/i18n'
 import { createModuleLogger, setLogLevel } from '@/core/logger'
 import { loadTheme } from '@/core/themeManager'
-import { whenIdle } from '@/platform/device'
 import { prepareDialogs } from '@/platform/dialogs'
 import { keepForOffline } from '@/platform/offline'
-import { onVisibilityChange, setWindowLanguage } from '@/platform/screen'
+import { nextPaint, onVisibilityChange, setWindowLanguage, toggleRootClass } from '@/platform/screen'
 import { cleanStorage } from './cleanStorage'
 import { checkForUpdate } from './updateCheck'
 
 /** Texts that any page may need at any time. */
 const SHELL_TEXTS = ['app', 'common', 'utilsAuth']
+
+/** The first page is painted and answers taps before anything else is done. */
+const SETTLING_TIME = 1000
 
 const logger = createModuleLogger('App')
 const foreground = shallowRef(true)
@@ -29,7 +31,13 @@ export function launch(firstPage: Promise<unknown>) {
   void init().then(followLocale)
   onVisibilityChange((visible) => (visible ? show() : hide()))
   show()
-  firstPage.catch(() => {}).then(() => whenIdle(afterStart))
+  firstPage.catch(() => {}).then(afterFirstPage)
+}
+
+async function afterFirstPage() {
+  await nextPaint()
+  toggleRootClass('opening', false)
+  setTimeout(afterStart, SETTLING_TIME)
 }
 
 async function afterStart() {

@@ -28,7 +28,7 @@ let starting: Promise<void> | undefined
 /** Takes files by path, `…/<namespace>.<locale>.json`, each with a function that loads it. */
 export function registerTextFiles(files: Record<string, () => Promise<unknown>>) {
   for (const [path, load] of Object.entries(files)) {
-    const [, namespace, locale] = /([^/.]+)\.([^/.]+)\.json$/.exec(path) ?? []
+    const [namespace, locale] = path.slice(path.lastIndexOf('/') + 1).split('.')
     if (!namespace || !isLocale(locale)) continue
     loaders.set(`${locale}/${namespace}`, async () => ((await load()) as { default: Texts }).default)
   }

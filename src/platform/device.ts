@@ -25,9 +25,3 @@ export function vibrate(milliseconds: number) {
     // A browser may forbid it before the first tap.
   }
 }
-
-/** Runs a task when nothing else is to be done. */
-export function whenIdle(task: () => void) {
-  if ('requestIdleCallback' in window) requestIdleCallback(task, { timeout: 3000 })
-  else setTimeout(task, 300)
-}

@@ -23,6 +23,9 @@ export function toggleRootClass(name: string, on: boolean) {
   document.documentElement.classList.toggle(name, on)
 }
 
+/** Resolves when the next frame has been painted. */
+export const nextPaint = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
+
 export function onVisibilityChange(listener: (visible: boolean) => void): () => void {
   const hear = () => listener(document.visibilityState === 'visible')
   document.addEventListener('visibilitychange', hear)
