@@ -3,39 +3,45 @@ import { chromium } from '@playwright/test'
 import { preview } from 'vite'
 import { findChromium } from './chromium.mjs'
 
-const RUNS = 7
+const RUNS = 15
 const SLOWER = 4
 
 const median = (numbers) => numbers.sort((a, b) => a - b)[Math.floor(numbers.length / 2)]
 
+/** Runs in the page, and says when the frame that first shows the element has been painted. */
+function watchFor(selector) {
+  const { port1, port2 } = new MessageChannel()
+  port1.onmessage = () => console.log('usable', performance.now())
+  const look = () => (document.querySelector(selector) ? port2.postMessage('painted') : requestAnimationFrame(look))
+  requestAnimationFrame(look)
+}
+
 /** Opens a page in a fresh profile; answers the time to its first usable view and the bytes that came before. */
 async function open(browser, url, usable) {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, locale: 'zh-CN' })
   const page = await context.newPage()
   const session = await context.newCDPSession(page)
   let bytes = 0
   session.on('Network.loadingFinished', (event) => (bytes += event.encodedDataLength))
   await session.send('Network.enable')
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
-  await page.addInitScript((selector) => {
-    const look = () => (document.querySelector(selector) ? requestAnimationFrame(() => (window.usableAt = performance.now())) : requestAnimationFrame(look))
-    look()
-  }, usable)
+  await page.addInitScript(watchFor, usable)
+  // The page is asked nothing while it starts, for every question would hold it up.
+  const answer = page.waitForEvent('console', (message) => message.text().startsWith('usable'))
   await page.goto(url)
-  const time = await page.waitForFunction(() => window.usableAt).then((handle) => handle.jsonValue())
+  const time = Number((await answer).text().split(' ')[1])
   await context.close()
   return { time, bytes }
 }
 
 async function measureStart() {
-  const server = await preview({ preview: { port: 4179, strictPort: true }, logLevel: 'silent' })
+  const server = await preview({ preview: { port: 0 }, logLevel: 'silent' })
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] })
-  const url = 'http://localhost:4179/'
   const starts = []
   const empties = []
   for (let run = 0; run < RUNS; run++) {
     empties.push((await open(browser, 'data:text/html,<p>', 'p')).time)
-    starts.push(await open(browser, url, '.tabbar'))
+    starts.push(await open(browser, server.resolvedUrls.local[0], '.tabbar'))
   }
   await browser.close()
   await server.close()

@@ -4,11 +4,13 @@ import { emit } from '@/core/eventBus'
 import { loadEffectsQuality } from '@/core/effectsQuality'
 import { getLocale, holdTexts, init, onChange } from '@/core/i18n'
 import { createModuleLogger, setLogLevel } from '@/core/logger'
+import { openFirstPage } from '@/core/pageStack'
 import { loadTheme } from '@/core/themeManager'
 import { prepareDialogs } from '@/platform/dialogs'
 import { keepForOffline } from '@/platform/offline'
 import { nextPaint, onVisibilityChange, setWindowLanguage, toggleRootClass } from '@/platform/screen'
 import { cleanStorage } from './cleanStorage'
+import { findRoute } from './routes'
 import { checkForUpdate } from './updateCheck'
 
 /** Texts that any page may need at any time. */
@@ -22,7 +24,7 @@ const foreground = shallowRef(true)
 export const inForeground = readonly(foreground)
 
 /** What happens before the first page, in this order. What can wait comes after it. */
-export function launch(firstPage: Promise<unknown>) {
+export function launch() {
   if (import.meta.env.DEV) setLogLevel('DEBUG', true)
   logger.info('应用启动')
   loadTheme()
@@ -31,7 +33,7 @@ export function launch(firstPage: Promise<unknown>) {
   void init().then(followLocale)
   onVisibilityChange((visible) => (visible ? show() : hide()))
   show()
-  firstPage.catch(() => {}).then(afterFirstPage)
+  openFirstPage(findRoute).catch(() => {}).then(afterFirstPage)
 }
 
 async function afterFirstPage() {

@@ -1,21 +1,11 @@
-import type { RouteRecordRaw } from 'vue-router'
+import type { PageRoute } from '@/core/pageStack'
 import IndexPage from '@/home/pages/IndexPage.vue'
-
-interface PageRoute {
-  path: string
-  /** Key under `app.navigation.pageTitle`. */
-  title: string
-  /** Namespaces that the page shows at once; they load together with its code. */
-  texts?: readonly string[]
-  page?: () => Promise<unknown>
-  tab?: boolean
-}
 
 const soon = () => import('./pages/ComingPage.vue')
 /** Nearly every start begins here, so this page comes with the app itself. */
-const home = async () => IndexPage
+const home = async () => ({ default: IndexPage })
 
-const PAGES: readonly PageRoute[] = [
+const PAGES: readonly (Pick<PageRoute, 'title'> & Partial<PageRoute> & { path: string })[] = [
   { path: 'pages/index/index', title: 'index', tab: true, texts: ['index', 'indexPage', 'liuyaoHome', 'ganzhiData'], page: home },
   { path: 'pages/learn/learn', title: 'learn', tab: true },
   { path: 'pages/mascot-house/mascot-house', title: 'mascotHouse', tab: true },
@@ -55,14 +45,11 @@ const PAGES: readonly PageRoute[] = [
   { path: 'package-other/pages/legal/legal', title: 'legal' },
 ]
 
-export const HOME = '/pages/index/index'
-
 /** The page that shows all pieces in all themes, for those who build the app. */
-const gallery: RouteRecordRaw[] = import.meta.env.DEV ? [{ path: '/gallery', component: () => import('./pages/GalleryPage.vue'), meta: { title: 'index' } }] : []
+const GALLERY = import.meta.env.DEV ? [{ path: 'gallery', title: 'index', page: () => import('./pages/GalleryPage.vue') }] : []
 
-export const routes: RouteRecordRaw[] = [
-  { path: '/', redirect: HOME },
-  ...PAGES.map(({ path, title, texts = [], page = soon, tab }) => ({ path: `/${path}`, component: page, meta: { title, texts, tab } }) as RouteRecordRaw),
-  ...gallery,
-  { path: '/:unknown(.*)*', component: () => import('./pages/UnknownPage.vue'), meta: { title: 'unknown', texts: [] } },
-]
+const UNKNOWN = { title: 'unknown', page: () => import('./pages/UnknownPage.vue') }
+
+const routes = new Map([...PAGES, ...GALLERY].map((route) => [route.path, route]))
+
+export const findRoute = (path: string): PageRoute => ({ texts: [], page: soon, tab: false, ...(routes.get(path) ?? UNKNOWN) })

@@ -12,7 +12,7 @@ export interface PageContext {
 
 export const PAGE: InjectionKey<PageContext> = Symbol('page')
 
-function usePage(): PageContext {
+export function usePage(): PageContext {
   const page = inject(PAGE)
   if (!page) throw new Error('Only a page and its parts can use this.')
   return page

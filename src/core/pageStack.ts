@@ -1,14 +1,24 @@
 import { type Component, markRaw, shallowRef } from 'vue'
-import { isNavigationFailure, loadRouteLocation, NavigationFailureType, type RouteLocationNormalized, type Router } from 'vue-router'
-import { historyMoved } from '@/platform/screen'
-import { loadTexts } from './i18n'
+import { moveBack, onMove, readAddress, readNote, writeAddress } from '@/platform/address'
+import { holdTexts, init, loadTexts } from './i18n'
+import { isRecord } from './storage'
+
+/** A page that can be opened. Code and texts load together when it is. */
+export interface PageRoute {
+  /** Key under `app.navigation.pageTitle`. */
+  title: string
+  /** Namespaces that the page shows at once. */
+  texts: readonly string[]
+  page: () => Promise<unknown>
+  tab: boolean
+}
 
 /**
  * Keeps every opened page alive, one frame for each entry of the browser's history.
- * The history says how deep a page lies (`history.state.depth`), so that a reload,
- * the phone's back button and a link find their way by themselves.
+ * The history says how deep a page lies, so that a reload, the phone's back button
+ * and a link find their way by themselves.
  */
-export interface PageFrame {
+export interface PageFrame extends PageRoute {
   key: string
   depth: number
   /** Frames of an earlier launch are gone for good. */
@@ -16,115 +26,141 @@ export interface PageFrame {
   /** Without the leading slash, as `pages/index/index`. */
   path: string
   options: Record<string, string>
-  page: Component
-  tab: boolean
+  component: Component
   /** Asked before the phone's back button leaves the page; true keeps it. */
   backHooks: Set<() => boolean>
 }
 
-interface FrameState {
-  frame?: string
-  depth?: number
+/** What the history keeps with each entry. */
+interface Note {
+  depth: number
+  frame: string
 }
+
+type Stop = Pick<PageFrame, 'path' | 'options' | 'component'> & PageRoute
 
 /** A second tap within this time does nothing more. */
 const PAUSE = 400
 /** So many covered pages stay alive. One that lies deeper is made anew when the user comes back to it. */
 const KEPT_ALIVE = 12
-const HOME = '/pages/index/index'
+const HOME = 'pages/index/index'
 
 export const frames = shallowRef<readonly PageFrame[]>([])
 export const topFrame = shallowRef<PageFrame>()
+/** How it stands with the page that was asked for last. */
+export const arrival = shallowRef<'loading' | 'done' | 'failed'>('loading')
 
-let router: Router
-let count = 0
+let findRoute: (path: string) => PageRoute
 let launch = 0
-/** What is to become the first entry of the history as soon as it has loaded; `anew` closes the tab pages too. */
-let nextBase: { url: string; anew: boolean } | undefined
-/** Under way down to the first entry. */
-let descent: Promise<void> | undefined
+let count = 0
+/** The depth of the page that is seen. While another one loads, the history may already be elsewhere. */
+let shownDepth = 0
+/** Counts the ways taken. Who goes another way while a page loads has changed his mind. */
+let journey = 0
+let coming: readonly string[] = []
+/** The app itself moves through the history, and shows nothing on the way. */
+let moving: Promise<void> | undefined
 /** Left by a button of its own, so it isn't asked whether it wants to stay. */
 let leaving: PageFrame | undefined
 
-const frameState = () => router.options.history.state as FrameState
-const depth = () => frameState().depth ?? 0
+// ---------- The history ----------
 
-// ---------- The history has moved: show its page ----------
+const newNote = (depth: number): Note => ({ depth, frame: `${Date.now()}.${count++}` })
 
-function optionsOf({ query }: RouteLocationNormalized): Record<string, string> {
-  return Object.fromEntries(Object.entries(query).map(([name, value]) => [name, String([value].flat()[0] ?? '')]))
+/** An entry that the app has not made gets its note when it is first seen. */
+function noteOr(depth: number): Note {
+  const kept = readNote()
+  if (isRecord(kept) && typeof kept.depth === 'number' && typeof kept.frame === 'string') return { depth: kept.depth, frame: kept.frame }
+  const note = newNote(depth)
+  writeAddress(readAddress(), note, { anew: false })
+  return note
 }
 
-function createFrame(route: RouteLocationNormalized, key: string): PageFrame {
-  const page = route.matched.at(-1)!.components!.default as Component
-  return {
-    key,
-    depth: depth(),
-    launch,
-    path: route.path.slice(1),
-    options: optionsOf(route),
-    page: markRaw(page),
-    tab: Boolean(route.meta.tab),
-    backHooks: new Set(),
+const note = () => noteOr(0)
+
+/** So many entries back, or forward below 0. */
+function move(steps: number): Promise<void> {
+  moving = moveBack(steps).finally(() => (moving = undefined))
+  return moving
+}
+
+// ---------- Pages come and go ----------
+
+async function load(address: string): Promise<Stop> {
+  const [path = '', query] = address.split('?')
+  const route = findRoute(path)
+  const given = new URLSearchParams(query)
+  const options = Object.fromEntries([...given.keys()].map((name) => [name, given.get(name)!]))
+  coming = route.texts
+  const [module] = await Promise.all([route.page(), init(), loadTexts(route.texts)])
+  return { ...route, path, options, component: (module as { default: Component }).default }
+}
+
+function show(stop: Stop) {
+  const { depth, frame } = note()
+  const key = stop.tab ? `${stop.path}@${launch}` : frame
+  const isCovered = (other: PageFrame) => other.depth < depth && other.depth >= depth - KEPT_ALIVE
+  const kept = frames.value.filter((other) => other.key === key || (other.launch === launch && (other.tab || isCovered(other))))
+  const known = kept.find((other) => other.key === key)
+  const top = known ?? { ...stop, key, depth, launch, component: markRaw(stop.component), backHooks: new Set() }
+  frames.value = known ? kept : [...kept, top]
+  topFrame.value = top
+  shownDepth = depth
+  arrival.value = 'done'
+}
+
+/** Loads a page, lets the history follow, and shows it. Rejects when it can't be had; then nothing has moved. */
+async function travel(address: string, follow: () => unknown = () => {}) {
+  const own = ++journey
+  arrival.value = 'loading'
+  try {
+    const stop = await load(address)
+    await moving
+    if (own === journey) await follow()
+    if (own === journey) show(stop)
+  } catch (error) {
+    if (own !== journey) return
+    arrival.value = 'failed'
+    throw error
+  } finally {
+    leaving = undefined
   }
 }
 
-function showRoute(route: RouteLocationNormalized) {
-  const at = depth()
-  const key = route.meta.tab ? `${route.path}@${launch}` : (frameState().frame ?? `${at}:${route.fullPath}`)
-  const isCovered = (other: PageFrame) => other.depth < at && other.depth >= at - KEPT_ALIVE
-  const kept = frames.value.filter((other) => other.key === key || (other.launch === launch && (other.tab || isCovered(other))))
-  const known = kept.find((frame) => frame.key === key)
-  const frame = known ?? createFrame(route, key)
-  frames.value = known ? kept : [...kept, frame]
-  topFrame.value = frame
-}
-
-function mayLeave(): boolean {
+/** The user has gone back or forward, or has followed a link. */
+async function followHistory() {
+  if (moving) return
+  const steps = shownDepth - noteOr(shownDepth + 1).depth
   const top = topFrame.value
-  if (!top || top === leaving || depth() >= top.depth) return true
-  return ![...top.backHooks].some((hook) => hook())
+  if (steps > 0 && top && top !== leaving && [...top.backHooks].some((hook) => hook())) return void move(-steps)
+  await travel(readAddress()).catch(() => (steps ? move(-steps) : undefined))
 }
 
-/** Down to the first entry at once, without showing those between. */
-function descend(): Promise<void> {
-  descent ??= historyMoved(() => router.options.history.go(-depth(), false)).finally(() => (descent = undefined))
-  return descent
-}
-
-/** The last step before a page shows: all of it has loaded, so nothing is left behind in vain. */
-async function makeWay(to: RouteLocationNormalized) {
-  await descent
-  if (to.fullPath !== nextBase?.url) return
-  if (depth()) await descend()
-  if (nextBase?.anew) launch++
-  nextBase = undefined
-}
-
-/** Comes after all other guards, which wait for what the page needs. */
-export function usePageStack(appRouter: Router) {
-  router = appRouter
-  router.beforeEach((to) => {
-    if (to.fullPath !== nextBase?.url) nextBase = undefined
-    return mayLeave()
-  })
-  router.beforeResolve(makeWay)
-  router.afterEach((to, _from, failure) => {
-    leaving = undefined
-    if (!failure) showRoute(to)
-  })
-  router.onError(() => (leaving = undefined))
+/** Opens the page of the address. From here on the stack follows the history. */
+export async function openFirstPage(routes: (path: string) => PageRoute) {
+  findRoute = routes
+  onMove(() => void followHistory())
+  // Pages that lie open, and the one that is about to, follow a change of language.
+  holdTexts(() => [...coming, ...frames.value.flatMap(({ texts }) => texts)])
+  writeAddress(readAddress() || HOME, note(), { anew: false })
+  await travel(readAddress())
 }
 
 // ---------- Ways to go; each rejects when the page can't be shown ----------
 
-const resolve = (url: string) => router.resolve(url.startsWith('/') ? url : `/${url}`)
+const addressOf = (url: string) => url.replace(/^\//, '')
 
-async function travel(method: 'push' | 'replace', url: string, at: number) {
-  const { path, query } = resolve(url)
-  const failure = await router[method]({ path, query, force: true, state: { frame: `f${Date.now()}.${count++}`, depth: at } })
-  // Who goes another way while a page loads has changed his mind; nothing has failed.
-  if (failure && !isNavigationFailure(failure, NavigationFailureType.cancelled)) throw failure
+/** Puts a page at the bottom of the history, in place of all that lies there. */
+async function startAt(url: string, anew: boolean) {
+  const address = addressOf(url)
+  await travel(address, async () => {
+    const own = journey
+    const { depth } = note()
+    if (depth) await move(depth)
+    if (own !== journey) return
+    if (anew) launch++
+    writeAddress(address, newNote(0), { anew: false })
+  })
 }
 
 /** True for the second of two quick taps. */
@@ -141,34 +177,31 @@ const opensTwice = tapGuard()
 const returnsTwice = tapGuard()
 
 export async function navigateTo(url: string) {
-  if (!opensTwice()) await travel('push', url, depth() + 1)
+  if (opensTwice()) return
+  const address = addressOf(url)
+  await travel(address, () => writeAddress(address, newNote(note().depth + 1), { anew: true }))
 }
 
 export async function redirectTo(url: string) {
-  await travel('replace', url, depth())
+  const address = addressOf(url)
+  await travel(address, () => writeAddress(address, newNote(note().depth), { anew: false }))
 }
 
-export async function switchTab(url: string) {
-  nextBase = { url: resolve(url).fullPath, anew: false }
-  await travel('replace', url, 0)
-}
+export const switchTab = (url: string) => startAt(url, false)
 
 /** Closes everything and begins anew with one page. */
-export async function reLaunch(url: string) {
-  nextBase = { url: resolve(url).fullPath, anew: true }
-  await travel('replace', url, 0)
-}
+export const reLaunch = (url: string) => startAt(url, true)
 
 /** One page back; from the first page to the home tab. */
 export async function navigateBack() {
   if (returnsTwice()) return
-  if (depth() === 0) return switchTab(HOME)
+  if (!note().depth) return switchTab(HOME)
   leaving = topFrame.value
-  router.back()
+  await moveBack(1)
 }
 
 /** Fetches code and texts of a page that will probably be opened next. */
 export function preloadPage(url: string) {
-  const route = resolve(url)
-  Promise.all([loadRouteLocation(route), loadTexts(route.meta.texts ?? [])]).catch(() => {})
+  const { page, texts } = findRoute(addressOf(url).split('?')[0]!)
+  Promise.all([page(), loadTexts(texts)]).catch(() => {})
 }

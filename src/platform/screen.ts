@@ -32,18 +32,6 @@ export function onVisibilityChange(listener: (visible: boolean) => void): () => 
   return () => document.removeEventListener('visibilitychange', hear)
 }
 
-/** A history that turns out shorter than it was thought to be gives no answer. */
-const HISTORY_PATIENCE = 1000
-
-/** Resolves when the browser's history has arrived where `move` sends it. */
-export function historyMoved(move: () => void): Promise<void> {
-  return new Promise((resolve) => {
-    addEventListener('popstate', () => resolve(), { once: true })
-    setTimeout(resolve, HISTORY_PATIENCE)
-    move()
-  })
-}
-
 export function reloadApp() {
   location.reload()
 }
