@@ -1,7 +1,9 @@
 import { defineConfig } from '@playwright/test'
 import { findChromium } from './scripts/chromium.mjs'
 
-const port = Number(process.env.PORT ?? 4178)
+/** One for each run, so that two on one machine don't meet. The runs' own helpers hear of it through the environment. */
+process.env.PORT ??= String(4200 + (process.pid % 10_000))
+const port = Number(process.env.PORT)
 
 export default defineConfig({
   testDir: 'e2e',
@@ -17,5 +19,5 @@ export default defineConfig({
     serviceWorkers: 'block',
     launchOptions: { executablePath: findChromium(), args: ['--no-sandbox'] },
   },
-  webServer: { command: `npx vite preview --port ${port} --strictPort --bypass-lock`, port, reuseExistingServer: !process.env.CI },
+  webServer: { command: `npx vite preview --port ${port} --strictPort --bypass-lock`, port, reuseExistingServer: true },
 })

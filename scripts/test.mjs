@@ -13,6 +13,6 @@ const STEPS = [
 findChromium()
 for (const [tool, ...options] of STEPS) {
   console.log(`\n> ${tool} ${options.join(' ')}`)
-  const { status } = spawnSync('npx', [tool, ...options], { stdio: 'inherit', env: { ...process.env, CI: process.env.CI ?? '' } })
+  const { status } = spawnSync('npx', [tool, ...options], { stdio: 'inherit' })
   if (status !== 0) process.exit(status ?? 1)
 }
