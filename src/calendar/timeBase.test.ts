@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import {
   attachLunarFields,
   civilPartsInZone,
@@ -15,6 +15,7 @@ import {
   resolveTimeZone,
 } from './timeBase'
 import { solarToLunar } from './lunarCalendar'
+import { DAY } from './timeZoneUtils'
 import { TIME_ZONE_CANDIDATES, zoneDisplayName } from './timeZoneCandidates'
 
 const civilOf = (text: string) => {
@@ -80,6 +81,14 @@ test('the chosen zone goes before the device’s, a wrong one doesn’t', () => 
   expect(resolveTimeZone({ timeZone: { mode: 'manual', tz: 'Mars/Olympus' } })).toEqual(device)
   expect(resolveTimeZone({ timeZone: { mode: 'auto', tz: 'Asia/Tokyo' } })).toEqual(device)
   expect(resolveTimeZone()).toEqual(device)
+})
+
+test('a device in India is where the list of zones has it, though browsers say Calcutta', () => {
+  vi.useFakeTimers({ now: Date.now() + DAY })
+  const options = vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue({ timeZone: 'Asia/Calcutta' } as Intl.ResolvedDateTimeFormatOptions)
+  expect(getDeviceTimeZone()).toBe('Asia/Kolkata')
+  options.mockRestore()
+  vi.useRealTimers()
 })
 
 test('without a zone the offset alone tells the time', () => {

@@ -179,6 +179,13 @@ export function civilToAbsolute(civil: CivilInput | null | undefined, tz: string
   return showsTime(first, tz, civil) ? first : Math.max(first, second)
 }
 
+/** Browsers call some zones by names that are no longer used. */
+const RENAMED: Readonly<Record<string, string>> = {
+  'Asia/Calcutta': 'Asia/Kolkata',
+  'Asia/Saigon': 'Asia/Ho_Chi_Minh',
+  'America/Buenos_Aires': 'America/Argentina/Buenos_Aires',
+}
+
 const DEVICE_ZONE_KEPT = 1000
 let deviceZone: { tz: string | null; askedAt: number } | undefined
 
@@ -186,7 +193,8 @@ let deviceZone: { tz: string | null; askedAt: number } | undefined
 export function getDeviceTimeZone(): string | null {
   const now = Date.now()
   if (!deviceZone || Math.abs(now - deviceZone.askedAt) > DEVICE_ZONE_KEPT) {
-    const { timeZone } = Intl.DateTimeFormat().resolvedOptions()
+    const given = Intl.DateTimeFormat().resolvedOptions().timeZone
+    const timeZone = RENAMED[given] ?? given
     deviceZone = { tz: isValidTimeZone(timeZone) ? timeZone : null, askedAt: now }
   }
   return deviceZone.tz
