@@ -84,11 +84,10 @@ test('the chosen zone goes before the device’s, a wrong one doesn’t', () => 
 })
 
 test('a device in India is where the list of zones has it, though browsers say Calcutta', () => {
-  vi.useFakeTimers({ now: Date.now() + DAY })
-  const options = vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue({ timeZone: 'Asia/Calcutta' } as Intl.ResolvedDateTimeFormatOptions)
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + DAY)
+  vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue({ timeZone: 'Asia/Calcutta' } as Intl.ResolvedDateTimeFormatOptions)
   expect(getDeviceTimeZone()).toBe('Asia/Kolkata')
-  options.mockRestore()
-  vi.useRealTimers()
+  vi.restoreAllMocks()
 })
 
 test('without a zone the offset alone tells the time', () => {
