@@ -15,8 +15,8 @@ const versionFile: Plugin = {
   },
 }
 
-/** The words of the first page. */
-const firstTexts = /[\\/](?:app|common|utilsAuth|index|indexPage|liuyaoHome|ganzhiData)\.([\w-]+)\.json$/
+/** The words of the first page, and where a language has its others. */
+const firstTexts = /[\\/](?:(?:app|common|utilsAuth|index|indexPage|liuyaoHome|ganzhiData)\.|languages[\\/])([\w-]+)\.(?:json|ts)$/
 
 /** Every request costs a phone time: the start needs the app with its first page, and one file of words. */
 const groups = [

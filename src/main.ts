@@ -5,9 +5,9 @@ import './app/styles/tokens.css'
 import './app/styles/look.css'
 import './app/styles/shell.css'
 import { handleError } from './core/errors'
-import { registerTextFiles } from './core/i18n'
+import { registerLanguages } from './core/i18n'
 
-registerTextFiles(import.meta.glob('./*/texts/*.json'))
+registerLanguages(async (locale) => (await import(`./languages/${locale}.ts`)).default)
 launch()
 
 const app = createApp(App)

@@ -25,7 +25,7 @@ beforeEach(async () => {
 })
 
 test('a text comes in the language in use, with its values filled in literally', async () => {
-  i18n.registerTextFiles(files())
+  i18n.registerLanguages(async () => files())
   i18n.holdTexts(() => ['greet'])
   expect(i18n.t('greet.hello', { name: 'x' }, '{name}')).toBe('{name}')
   await i18n.init('en-US')
@@ -47,7 +47,7 @@ test('a text that arrives late shows itself', async () => {
 
 test('only the language in use is downloaded', async () => {
   const given = files()
-  i18n.registerTextFiles(given)
+  i18n.registerLanguages(async () => given)
   i18n.holdTexts(() => ['greet'])
   await i18n.init('ja-JP')
   expect(given['./room/texts/greet.ja-JP.json']).toHaveBeenCalledOnce()
@@ -55,7 +55,7 @@ test('only the language in use is downloaded', async () => {
 })
 
 test('a language that cannot be had is covered by English, and a change to it is refused', async () => {
-  i18n.registerTextFiles(files(['./room/texts/greet.ja-JP.json']))
+  i18n.registerLanguages(async () => files(['./room/texts/greet.ja-JP.json']))
   i18n.holdTexts(() => ['greet'])
   await i18n.init('ja-JP')
   expect(i18n.t('greet.list.0')).toBe('one')
@@ -66,10 +66,10 @@ test('a language that cannot be had is covered by English, and a change to it is
 
 test('a page that opens while the language changes has its words in the new one', async () => {
   const shown = ['greet']
-  i18n.registerTextFiles({
+  i18n.registerLanguages(async () => ({
     './room/texts/greet.en-US.json': async () => (shown.push('late'), { default: { hello: 'Hello' } }),
     './room/texts/late.en-US.json': async () => ({ default: { hello: 'Late' } }),
-  })
+  }))
   i18n.holdTexts(() => shown)
   i18n.registerParts({ 'zh-CN': { greet: { hello: '你好' }, late: { hello: '晚' } } })
   await i18n.init('zh-CN')
@@ -78,7 +78,7 @@ test('a page that opens while the language changes has its words in the new one'
 })
 
 test('a choice made while the app starts is kept', async () => {
-  i18n.registerTextFiles(files())
+  i18n.registerLanguages(async () => files())
   const heard = vi.fn()
   i18n.onChange(heard)
   const starting = i18n.init('ja-JP')

@@ -7,7 +7,7 @@ import { createModuleLogger } from './logger'
 /** The texts of one namespace in one language: groups, lists and texts under their keys. */
 export type Texts = Record<string, unknown>
 export type TextParams = Record<string, string | number>
-type TextLoader = () => Promise<Texts>
+type TextFiles = Record<string, () => Promise<unknown>>
 type LocaleListener = (now: Locale, before: Locale) => void
 
 const STORED_LOCALE = 'app_locale'
@@ -17,7 +17,8 @@ const logger = createModuleLogger('I18N')
 const state = shallowReactive({ locale: SOURCE_LOCALE as Locale, initialized: false })
 const tables = Object.fromEntries(LOCALE_CODES.map((code) => [code, shallowReactive<Texts>({})])) as Record<Locale, Texts>
 
-const loaders = new Map<string, TextLoader>()
+let openLanguage: (locale: Locale) => Promise<TextFiles> = async () => ({})
+const loaders = new Map<string, () => Promise<Texts>>()
 const loading = new Map<string, Promise<void>>()
 const holders = new Set<() => readonly string[]>()
 const listeners: LocaleListener[] = []
@@ -25,12 +26,15 @@ let starting: Promise<void> | undefined
 
 // ---------- Texts come in ----------
 
-/** Takes files by path, `…/<namespace>.<locale>.json`, each with a function that loads it. */
-export function registerTextFiles(files: Record<string, () => Promise<unknown>>) {
-  for (const [path, load] of Object.entries(files)) {
-    const [namespace, locale] = path.slice(path.lastIndexOf('/') + 1).split('.')
-    if (!namespace || !isLocale(locale)) continue
-    loaders.set(`${locale}/${namespace}`, async () => ((await load()) as { default: Texts }).default)
+/** Gives the text files of a language by their paths, `…/<namespace>.<locale>.json`, each with a function that loads it. */
+export function registerLanguages(open: (locale: Locale) => Promise<TextFiles>) {
+  openLanguage = open
+}
+
+async function findFiles(locale: Locale) {
+  for (const [path, load] of Object.entries(await openLanguage(locale))) {
+    const [namespace, code] = path.slice(path.lastIndexOf('/') + 1).split('.')
+    if (code === locale) loaders.set(`${locale}/${namespace}`, async () => ((await load()) as { default: Texts }).default)
   }
 }
 
@@ -45,18 +49,22 @@ export function registerParts(parts: unknown) {
   }
 }
 
-function loadInto(locale: Locale, namespace: string): Promise<void> | undefined {
-  if (Object.hasOwn(tables[locale], namespace)) return Promise.resolve()
+/** One load for all who ask for the same meanwhile. One that fails can be tried again. */
+function once(id: string, load: () => Promise<void>): Promise<void> {
+  const pending = loading.get(id) ?? load()
+  loading.set(id, pending)
+  pending.catch(() => loading.delete(id))
+  return pending
+}
+
+/** False when the language has no such texts. */
+async function loadInto(locale: Locale, namespace: string): Promise<boolean> {
+  if (Object.hasOwn(tables[locale], namespace)) return true
+  await once(locale, () => findFiles(locale))
   const id = `${locale}/${namespace}`
   const load = loaders.get(id)
-  if (!load) return undefined
-  const pending =
-    loading.get(id) ??
-    load()
-      .then((texts) => registerParts({ [locale]: { [namespace]: texts } }))
-      .finally(() => loading.delete(id))
-  loading.set(id, pending)
-  return pending
+  if (load) await once(id, async () => registerParts({ [locale]: { [namespace]: await load() } }))
+  return Boolean(load)
 }
 
 /**
@@ -67,8 +75,7 @@ async function loadNamespace(namespace: string, locale: Locale, strict: boolean)
   let failure: unknown
   for (const code of fallbackChain(locale)) {
     try {
-      const pending = loadInto(code, namespace)
-      if (pending) return await pending
+      if (await loadInto(code, namespace)) return
     } catch (error) {
       if (strict) throw error
       failure = error

@@ -1,0 +1,1 @@
+export default import.meta.glob('../*/texts/*.ja-JP.json')
