@@ -20,7 +20,7 @@ const firstTexts = /[\\/](?:(?:app|common|utilsAuth|index|indexPage|liuyaoHome|g
 
 /** Every request costs a phone time: the start needs the app with its first page, and one file of words. */
 const groups = [
-  { test: firstTexts, name: (id: string) => `first.${firstTexts.exec(id)![1]}` },
+  { debugName: 'first', test: firstTexts, name: (id: string) => `first.${firstTexts.exec(id)![1]}` },
   { name: 'app', tags: ['$initial' as const] },
 ]
 
