@@ -1,7 +1,5 @@
 import { fileURLToPath } from 'node:url'
-import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
-import Components from 'unplugin-vue-components/vite'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import app from './package.json' with { type: 'json' }
@@ -26,7 +24,7 @@ const groups = [
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), iconSheets, earlyWords, versionFile, Components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
+  plugins: [vue(), iconSheets, earlyWords, versionFile],
   // No component of ours or of Vant's is written in the older way.
   define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
