@@ -3,6 +3,7 @@ import { systemLanguage } from '@/platform/device'
 import { readStored, writeStored } from '@/platform/storage'
 import { type Locale, LOCALE_CODES, LOCALES, SOURCE_LOCALE, fallbackChain, isLocale, localeOfSystem } from './locales'
 import { createModuleLogger } from './logger'
+import { isRecord } from './storage'
 
 /** The texts of one namespace in one language: groups, lists and texts under their keys. */
 export type Texts = Record<string, unknown>
@@ -151,7 +152,6 @@ export function getRawLocal<T = unknown>(key: string, fallback: T): T {
 
 // ---------- The language in use ----------
 
-export const isInitialized = () => state.initialized
 export const getLocale = () => state.locale
 export const getLocaleName = () => LOCALES[state.locale].name
 export const getLocalePrefix = () => LOCALES[state.locale].prefix
@@ -225,12 +225,4 @@ export async function setLocale(code: string): Promise<boolean> {
 /** For what is no component: the title of the window, the event bus. Templates need no listener. */
 export function onChange(listener: LocaleListener) {
   if (typeof listener === 'function') listeners.push(listener)
-}
-
-export function offChange(listener: LocaleListener) {
-  for (let i = listeners.length - 1; i >= 0; i--) if (listeners[i] === listener) listeners.splice(i, 1)
-}
-
-function isRecord(value: unknown): value is Record<string, unknown> {
-  return typeof value === 'object' && value !== null && !Array.isArray(value)
 }

@@ -1,6 +1,6 @@
 import { getLocale, getRaw, getRawLocal, isHanziTermsLocale } from '@/core/i18n'
 import { GUA_FORMS, type GuaName, type LineText } from './guaForms'
-import { GUA_NAMES_NAMESPACE, namespacesOf, textOfHexagram } from './guaTexts'
+import { GUA_NAMES_NAMESPACE, textOfHexagram } from './guaTexts'
 import { type HexagramFigure, hexagramLines } from './hexagramTable'
 
 /** The classic texts of a hexagram as they are stored. */
@@ -20,9 +20,6 @@ export interface GuaClassicsView extends GuaName {
   xiang: string
   yao: { name: string; content: string }[]
 }
-
-/** For pages that show the judgements of all hexagrams. */
-export const GUA_CLASSICS_NAMESPACES = namespacesOf('gua64Classics', 'gua64Original')
 
 export function guaNameOf({ guaCode, name }: Pick<HexagramFigure, 'guaCode' | 'name'>): GuaName {
   return getRaw(`${GUA_NAMES_NAMESPACE}.${guaCode}`, { name, nameShort: name })

@@ -1,14 +1,12 @@
 import { getLocale } from '@/core/i18n'
 import { guaNameOf, lineNameOf, lineStatementOf } from './guaClassicsI18n'
 import { GUA_FORMS } from './guaForms'
-import { namespacesOf, textOfHexagram } from './guaTexts'
+import { textOfHexagram } from './guaTexts'
 import { HEXAGRAMS, type HexagramFigure, hexagramLines } from './hexagramTable'
 
 /** Wealth, career, marriage, studies, travel, health, lawsuits, home: in the order of display. */
 export const ZHAN_DUAN_TOPICS = ['caiYun', 'shiYe', 'hunYin', 'xueYe', 'chuXing', 'jianKang', 'guanSi', 'jiaZhai'] as const
 export type ZhanDuanTopic = (typeof ZHAN_DUAN_TOPICS)[number]
-
-export const GUA_DETAIL_NAMESPACES = namespacesOf('gua64DetailData')
 
 /** The Meihua reading of a hexagram as it is stored; what can be reckoned is left out. */
 export interface HexagramReading {

@@ -6,15 +6,13 @@ const FAMILIES = ['gua64Classics', 'gua64Original', 'gua64DetailData'] as const
 type Family = (typeof FAMILIES)[number]
 
 /** Long texts lie in files of eight hexagrams, in King Wen order. */
-const BATCHES = [1, 2, 3, 4, 5, 6, 7, 8]
+const BATCH = 8
 
 export const GUA_NAMES_NAMESPACE = 'gua64Names'
 
 function namespaceOf(family: Family, guaCode: string) {
-  return family + Math.ceil((hexagramByCode(guaCode)?.id ?? 0) / BATCHES.length)
+  return family + Math.ceil((hexagramByCode(guaCode)?.id ?? 0) / BATCH)
 }
-
-export const namespacesOf = (...families: Family[]) => families.flatMap((family) => BATCHES.map((batch) => family + batch))
 
 /** What to load before a hexagram's detail can be shown; the same in every language, so that it can be held through a change. */
 export function textsOfHexagram(guaCode: string): string[] {

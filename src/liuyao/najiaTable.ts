@@ -77,9 +77,6 @@ export const TRIGRAMS: readonly NajiaTrigram[] = (Object.keys(NAJIA) as TrigramN
 
 // ---------- Hexagrams and their palaces ----------
 
-/** By King Wen number; entry 0 is empty. */
-export const HEXAGRAM_NAMES: readonly string[] = ['', ...HEXAGRAMS.map((hexagram) => hexagram.name)]
-
 export const PALACE_POS_LABELS = ['本宫', '一世', '二世', '三世', '四世', '五世', '游魂', '归魂'] as const
 
 const PALACE_ORDER: readonly TrigramName[] = ['乾', '坎', '艮', '震', '巽', '离', '坤', '兑']
