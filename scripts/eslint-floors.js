@@ -1,24 +1,38 @@
 import path from 'node:path'
 
-/** From the ground up. A file may import from its own floor and from those below it. */
-const FLOORS = [
-  { name: 'platform', holds: /^platform\// },
-  { name: 'core', holds: /^core\// },
-  { name: 'app', holds: /^(app\/|main\.ts$)/ },
-  { name: 'pages', holds: /\/pages\// },
-  { name: 'components', holds: /^components\// },
-  { name: 'records', holds: /(Store|Records)\.ts$/ },
-  { name: 'tables', holds: /^(calendar|hexagrams)\// },
-  { name: 'rules', holds: /./ },
-]
-const ORDER = ['platform', 'core', 'tables', 'rules', 'records', 'components', 'pages', 'app']
+/**
+ * The rooms of the house, from the top floor down, each with the neighbours that it may import from.
+ * A neighbour always stands further down, so there are no circles.
+ */
+export const ROOMS = {
+  app: ['history', 'meihua', 'liuyao', 'home', 'learn', 'checkin', 'profile', 'chat', 'pets', 'account', 'chance', 'matters', 'hexagrams', 'legal', 'components', 'core', 'platform'],
+  history: ['chat', 'meihua', 'liuyao', 'matters', 'hexagrams', 'calendar', 'components', 'core', 'platform'],
+  profile: ['pets', 'account', 'chance', 'calendar', 'hexagrams', 'components', 'core', 'platform'],
+  home: ['pets', 'account', 'chance', 'hexagrams', 'calendar', 'components', 'core', 'platform'],
+  learn: ['pets', 'hexagrams', 'components', 'core', 'platform'],
+  checkin: ['pets', 'account', 'chance', 'hexagrams', 'calendar', 'components', 'core', 'platform'],
+  chat: ['account', 'meihua', 'liuyao', 'components', 'core', 'platform'],
+  meihua: ['matters', 'chance', 'hexagrams', 'calendar', 'components', 'core', 'platform'],
+  liuyao: ['matters', 'chance', 'hexagrams', 'calendar', 'components', 'core', 'platform'],
+  pets: ['account', 'chance', 'calendar', 'components', 'core', 'platform'],
+  account: ['chance', 'components', 'core', 'platform'],
+  matters: ['components', 'core', 'platform'],
+  legal: ['components', 'core', 'platform'],
+  chance: ['core', 'platform'],
+  hexagrams: ['calendar', 'components', 'core', 'platform'],
+  calendar: ['core', 'platform'],
+  components: ['core', 'platform'],
+  core: ['platform'],
+  platform: [],
+}
 
 const src = path.resolve(import.meta.dirname, '../src')
 
-function floorOf(file) {
-  const inside = path.relative(src, file).replaceAll(path.sep, '/')
-  if (inside.startsWith('..')) return null
-  return FLOORS.find((floor) => floor.holds.test(inside)).name
+/** The room of a file; what stands outside of them, as main.ts, belongs to the app. */
+function roomOf(file) {
+  const [room, ...inside] = path.relative(src, file).split(path.sep)
+  if (room === '..') return null
+  return inside.length ? room : 'app'
 }
 
 function resolveImport(source, importer) {
@@ -27,19 +41,31 @@ function resolveImport(source, importer) {
   return null
 }
 
-/** Guards the order of the house: app → pages → components → records → rules → tables → core → platform. */
+/** A room's rules know no pages. */
+const isPage = (file) => path.relative(src, file).split(path.sep).includes('pages')
+
+/** Guards the house: imports go down, and only to rooms that are named as neighbours. */
 export default {
-  meta: { type: 'problem', schema: [], messages: { up: '{{from}} must not import from {{to}}, which stands above it.' } },
+  meta: {
+    type: 'problem',
+    schema: [],
+    messages: {
+      stranger: '{{from}} must not import from {{to}}: it is no neighbour below it (scripts/eslint-floors.js).',
+      page: 'Only pages and the app import from pages.',
+    },
+  },
   create(context) {
     const importer = context.filename
-    const from = floorOf(importer)
+    const from = roomOf(importer)
     if (!from || /\.test\.ts$/.test(importer)) return {}
 
     function check(node, source) {
       if (typeof source?.value !== 'string') return
       const target = resolveImport(source.value, importer)
-      const to = target && floorOf(target.endsWith('.vue') || target.endsWith('.json') ? target : `${target}.ts`)
-      if (to && ORDER.indexOf(to) > ORDER.indexOf(from)) context.report({ node, messageId: 'up', data: { from, to } })
+      const to = target && roomOf(target)
+      if (!to) return
+      if (to !== from && !ROOMS[from]?.includes(to)) context.report({ node, messageId: 'stranger', data: { from, to } })
+      else if (from !== 'app' && isPage(target) && !isPage(importer)) context.report({ node, messageId: 'page' })
     }
 
     return {

@@ -1,7 +1,7 @@
 import { readonly, shallowRef } from 'vue'
 import { VERSION } from '@/core/config'
-import { emit } from '@/core/eventBus'
 import { loadEffectsQuality } from '@/core/effectsQuality'
+import { emit } from '@/core/eventBus'
 import { getLocale, holdTexts, init, onChange } from '@/core/i18n'
 import { createModuleLogger, setLogLevel } from '@/core/logger'
 import { openFirstPage } from '@/core/pageStack'
@@ -46,7 +46,7 @@ async function afterStart() {
   cleanStorage()
   prepareDialogs()
   keepForOffline(VERSION)
-  const { ensureRegisterDate } = await import('@/meihua/userSeedRecords')
+  const { ensureRegisterDate } = await import('@/chance/userSeedRecords')
   ensureRegisterDate()
 }
 

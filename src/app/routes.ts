@@ -32,7 +32,7 @@ const PAGES: readonly (Pick<PageRoute, 'title'> & Partial<PageRoute> & { path: s
   { path: 'package-mascot/pages/shop/shop', title: 'shop' },
   { path: 'package-mascot/pages/achievements/achievements', title: 'achievements' },
   { path: 'package-mascot/pages/attract/attract', title: 'attract' },
-  { path: 'package-mascot/pages/history/history', title: 'history', texts: ['historyPage', 'gua64Names', 'divination', 'waiyingYingqi', 'waiyingOmens'], page: () => import('@/home/pages/HistoryPage.vue') },
+  { path: 'package-mascot/pages/history/history', title: 'history', texts: ['historyPage', 'gua64Names', 'divination', 'waiyingYingqi', 'waiyingOmens'], page: () => import('@/history/pages/HistoryPage.vue') },
   { path: 'package-learn/pages/guide/guide', title: 'guide' },
   { path: 'package-learn/pages/meihua-detail/meihua-detail', title: 'meihuaDetail' },
   { path: 'package-gua/pages/gua-detail/gua-detail', title: 'guaDetail', texts: ['guaDetail', 'gua64Names', 'ganzhiData'], page: () => import('@/hexagrams/pages/GuaDetailPage.vue') },

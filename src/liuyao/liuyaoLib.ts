@@ -1,14 +1,14 @@
 import { HEXAGRAMS } from '@/hexagrams/hexagramTable'
-import * as engine from './liuyaoEngine'
+import * as engine from './board/liuyaoEngine'
 import type { LiuyaoCalendar, LiuyaoPan, YongShenConfig, YongShenTarget } from './types'
 
-export * as analyze from './liuyaoAnalyzer'
+export * as analyze from './judgement/liuyaoAnalyzer'
 export * as data from './liuyaoData'
-export * as prompt from './liuyaoPrompt'
+export * as prompt from './words/liuyaoPrompt'
 export * as plain from './plain/liuyaoPlain'
 export { engine }
-export { categoryNeedsGender, yongShenConfigOfCategory } from './matterTable'
-export { calendarFromLunarInfo, calendarFromNow, castContextFromNow, timeCastInputFromNow, yearOfGanZhi } from './castCalendar'
+export { categoryNeedsGender, yongShenConfigOfCategory } from '@/matters/matterTable'
+export { calendarFromLunarInfo, calendarFromNow, castContextFromNow, timeCastInputFromNow, yearOfGanZhi } from './board/castCalendar'
 
 /** By King Wen number, less one. */
 export const guaNamesEn: readonly string[] = HEXAGRAMS.map((hexagram) => hexagram.nameEn)

@@ -1,16 +1,13 @@
 import type { Gan, Zhi } from '@/calendar/ganzhi'
 import type { Phase, TrigramName } from '@/hexagrams/baguaTable'
+import type { Gender, Liuqin, MatterRoles, YongShenConfig, YongShenTarget } from '@/matters/matterTable'
 
 // ---------- Words ----------
 
-export type { Gan, Zhi }
-export type Liuqin = '父母' | '兄弟' | '子孙' | '妻财' | '官鬼'
+export type { Gan, Gender, Liuqin, MatterRoles, YongShenConfig, YongShenTarget, Zhi }
 export type Beast = '青龙' | '朱雀' | '勾陈' | '腾蛇' | '白虎' | '玄武'
 export type PosName = '初爻' | '二爻' | '三爻' | '四爻' | '五爻' | '上爻'
-/** What a matter can rest on: a relation, the world line or the response line. */
-export type YongShenTarget = Liuqin | '世爻' | '应爻'
 export type Half = '内卦' | '外卦'
-export type Gender = 'male' | 'female'
 export type Tendency = 'good' | 'bad' | 'neutral'
 /** Values for the `{name}` places of a text. */
 export type Params = Record<string, string | number>
@@ -51,20 +48,6 @@ export interface LiuyaoCastMeta {
   /** The matter's name in the language of the casting moment. */
   categoryName: string
   gender: Gender | ''
-}
-
-/** Relations that a matter fears and relations that help it. */
-export interface MatterRoles {
-  忌: readonly Liuqin[]
-  喜: readonly Liuqin[]
-}
-
-export interface YongShenConfig {
-  targets: YongShenTarget[]
-  roles: MatterRoles | null
-  note: string
-  gender: Gender | null
-  categoryId: string | null
 }
 
 // ---------- The board: a stored format, field by field and in this order ----------

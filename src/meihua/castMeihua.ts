@@ -1,7 +1,8 @@
+import type { Chance } from '@/chance/draws'
 import type { TimeZoneSetting } from '@/core/settings'
 import { type DivinationType, getDivinationTypeById } from './divinationTypes'
 import { type DivinationOptions, type DivinationResult, performDivination } from './meihuaEngine'
-import { type Chance, drawWaiying } from './waiying'
+import { drawWaiying } from './waiying'
 
 export const CAST_METHODS = ['time', 'number', 'random', 'selectTime', 'custom'] as const
 type CastMethod = (typeof CAST_METHODS)[number]

@@ -1,11 +1,6 @@
 import { describe, expect, test } from 'vitest'
-import {
-  DIVINATION_TYPES,
-  generateInterpretation,
-  getDivinationTypeById,
-  getHighFrequencyTypes,
-  getLowFrequencyTypes,
-} from './divinationTypes'
+import { getHighFrequencyTypes, getLowFrequencyTypes } from '@/matters/divinationTypeTable'
+import { DIVINATION_TYPES, generateInterpretation, getDivinationTypeById } from './divinationTypes'
 import { performDivination } from './meihuaEngine'
 
 const RELATIONS = ['体用比和', '用生体', '体克用', '体生用', '用克体']

@@ -1,4 +1,4 @@
-import { LOW_FREQUENCY_ORDER, TYPE_ROWS, type TypeRow } from './divinationTypeTable'
+import { TYPE_ROWS, type TypeRow } from '@/matters/divinationTypeTable'
 import { entryOf } from './entryOf'
 import { type CastFigures, type DivinationTypeRules, dominantTrigram, RELATION_VERDICT, TRIGRAM_ADVICE } from './matterRules'
 import { type TiYong, WUXING_RELATION } from './meihuaFigures'
@@ -24,10 +24,6 @@ const FALLBACK_TYPE = DIVINATION_TYPES.find(({ id }) => id === 'renshi')!
 export function getDivinationTypeById(id?: string): DivinationType {
   return DIVINATION_TYPES.find((type) => type.id === id) ?? FALLBACK_TYPE
 }
-
-export const getHighFrequencyTypes = () => DIVINATION_TYPES.filter(({ frequency }) => frequency === 'high')
-
-export const getLowFrequencyTypes = () => LOW_FREQUENCY_ORDER.map(getDivinationTypeById)
 
 // ---------- The reading in Chinese ----------
 

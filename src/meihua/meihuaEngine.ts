@@ -10,6 +10,7 @@ import {
   type TimeBase,
   type TimeZoneSetting,
 } from '@/calendar/timeBase'
+import type { Chance } from '@/chance/draws'
 import { entryOf } from './entryOf'
 import {
   generateBianGua,
@@ -22,7 +23,6 @@ import {
   type MutualHexagram,
   type TiYong,
 } from './meihuaFigures'
-import type { Chance } from './waiying'
 
 export * from './meihuaFigures'
 

@@ -3,15 +3,15 @@ import ganzhiData from '@/calendar/texts/ganzhiData.en-US.json'
 import { init, registerParts, setLocale } from '@/core/i18n'
 import gua64Names from '@/hexagrams/texts/gua64Names.en-US.json'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { buildAiChatGuaInfo, buildCopyText } from './aiHandOver'
 import { type CastInputs, castMeihua } from './castMeihua'
 import { interpretReading } from './readings'
-import { happeningTexts, hexagramText, lunarTimeText, relationDescText, seasonText, shengKeText, solarTimeText, termText } from './resultI18n'
 import { validateResult } from './resultValidator'
 import result from './texts/result.en-US.json'
 import resultZh from './texts/result.zh-CN.json'
 import shengkeYingyan from './texts/shengkeYingyan.en-US.json'
 import waiyingYingqi from './texts/waiyingYingqi.en-US.json'
+import { buildAiChatGuaInfo, buildCopyText } from './words/aiHandOver'
+import { happeningTexts, hexagramText, lunarTimeText, relationDescText, seasonText, shengKeText, solarTimeText, termText } from './words/resultI18n'
 
 /** 雷火丰 changes into 泽火革, cast at noon on 8 March 2026 in Shanghai. */
 const INPUTS: CastInputs = { method: 'number', num1: '12', num2: '35', date: '', time: '', shangGua: 0, xiaGua: 0, dongYao: 0 }

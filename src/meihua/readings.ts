@@ -1,5 +1,4 @@
 import { generateInterpretation } from './divinationTypes'
-import { isChinese } from './resultI18n'
 import type { StoredReading } from './resultValidator'
 import {
   type ComprehensiveAdvice,
@@ -9,9 +8,10 @@ import {
   type GuaQiDetail,
   type ShengKeDetail,
 } from './theoryIntegration'
-import { buildTypeInterpretation } from './typeInterpretationI18n'
-import { analyzeYingQi, type YingQiAnalysis, type YingQiTimeSource } from './yingQiAnalyzer'
-import { localizeWaiying, localizeYingQi } from './yingQiI18n'
+import { analyzeYingQi, type YingQiAnalysis, type YingQiTimeSource } from './timing/yingQiAnalyzer'
+import { isChinese } from './words/resultI18n'
+import { buildTypeInterpretation } from './words/typeInterpretationI18n'
+import { localizeWaiying, localizeYingQi } from './words/yingQiI18n'
 
 /** All that a reading says. */
 export interface Interpretation {

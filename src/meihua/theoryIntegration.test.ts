@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { BAGUA, type TiYong, judgeTiYong } from './meihuaFigures'
 import { type AiIntegratedData, generateComprehensiveAdvice, generateFullReport, getGuaQiAnalysis, getShengKeDetail } from './theoryIntegration'
-import { type YingQiAnalysis } from './yingQiAnalyzer'
+import { type YingQiAnalysis } from './timing/yingQiAnalyzer'
 
 const trigram = (name: string) => Object.values(BAGUA).find((gua) => gua.name === name)!
 const judge = (body: string, use: string) => judgeTiYong(trigram(body), trigram(use), [1])

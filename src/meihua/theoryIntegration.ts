@@ -3,10 +3,10 @@ import { type GuaWangShuai, getGuaWangShuaiByGanZhiMonth } from './guaQi'
 import { getKeTiXiang, getShengTiXiang } from './happenings'
 import { type MeihuaTimeInfo } from './meihuaEngine'
 import { type TiYong } from './meihuaFigures'
-import { getShengKeRelation } from './yingQiRelation'
-import { type YingQiRelation } from './yingQiTables'
+import { getShengKeRelation } from './timing/yingQiRelation'
+import { type YingQiRelation } from './timing/yingQiTables'
 
-export { type AiIntegratedData, generateFullReport } from './fullReport'
+export { type AiIntegratedData, generateFullReport } from './words/fullReport'
 
 /** A judgement as stored and shared readings bring it. */
 type StoredTiYong = Partial<TiYong> | null | undefined

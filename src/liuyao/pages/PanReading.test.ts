@@ -1,10 +1,10 @@
+import { beforeAll, expect, test } from 'vitest'
 import { createSSRApp } from 'vue'
 import { renderToString } from 'vue/server-renderer'
-import { beforeAll, expect, test } from 'vitest'
 import { getLocale, init, registerParts, setLocale, t } from '@/core/i18n'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { hasForeignWords } from '../foreignWords'
 import { buildPan, data, yongShenConfigOfCategory } from '../liuyaoLib'
+import { hasForeignWords } from '../words/foreignWords'
 import PanReading from './PanReading.vue'
 
 const files = import.meta.glob<Record<string, unknown>>(['../texts/*.json', '../../hexagrams/texts/gua64Names.*.json'], { eager: true, import: 'default' })

@@ -6,10 +6,10 @@ import { createModuleLogger } from '@/core/logger'
 import { preloadNext } from '@/core/page'
 import { redirectTo } from '@/core/pageStack'
 import { getSettings } from '@/core/settings'
-import { showToast } from '@/platform/dialogs'
 import { vibrate } from '@/platform/device'
-import { castByTime, castPan } from '../castLiuyao'
-import { PAN_PAGE, handOverPan } from '../panRecords'
+import { showToast } from '@/platform/dialogs'
+import { castByTime, castPan } from '../board/castLiuyao'
+import { PAN_PAGE, handOverPan } from '../board/panRecords'
 import type { LineValue, LiuyaoCastMeta } from '../types'
 
 const CEREMONY = 1200

@@ -1,8 +1,8 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { type Ref, readonly, shallowRef } from 'vue'
-import { getUserSeed } from '@/meihua/userSeedRecords'
+import { getUserSeed } from '@/chance/userSeedRecords'
 import { vibrate } from '@/platform/device'
-import { type Coins, lineOfCoins, tossCoins } from '../castLiuyao'
+import { type Coins, lineOfCoins, tossCoins } from '../board/castLiuyao'
 import type { LineValue } from '../types'
 
 /** How long the coins are in the air, lie before the next toss, and rest when all is done. */

@@ -1,15 +1,15 @@
 import fc from 'fast-check'
+import { beforeAll, expect, test, vi } from 'vitest'
 import { createSSRApp } from 'vue'
 import { renderToString } from 'vue/server-renderer'
-import { beforeAll, expect, test, vi } from 'vitest'
 import { AppError } from '@/core/errors'
 import { init } from '@/core/i18n'
 import { setLogLevel } from '@/core/logger'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { buildCopyText } from '../aiHandOver'
 import { castMeihua } from '../castMeihua'
 import { interpretReading } from '../readings'
 import { type StoredReading, validateResult } from '../resultValidator'
+import { buildCopyText } from '../words/aiHandOver'
 import ResultContent from './ResultContent.vue'
 
 beforeAll(async () => {

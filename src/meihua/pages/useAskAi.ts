@@ -4,9 +4,9 @@ import { t } from '@/core/i18n'
 import { switchTab } from '@/core/pageStack'
 import { hasAccount } from '@/core/session'
 import { showDialog, showToast } from '@/platform/dialogs'
-import { buildAiChatGuaInfo } from '../aiHandOver'
 import type { Interpretation } from '../readings'
 import type { StoredReading } from '../resultValidator'
+import { buildAiChatGuaInfo } from '../words/aiHandOver'
 
 /** Asks by the texts `<name>Title` and `<name>Content`. */
 async function confirm(name: string, confirmText: string) {

@@ -1,5 +1,6 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { onScopeDispose, readonly, shallowRef } from 'vue'
+import { getUserSeed } from '@/chance/userSeedRecords'
 import { handleError } from '@/core/errors'
 import { addHistoryRecord } from '@/core/historyStore'
 import { t } from '@/core/i18n'
@@ -10,7 +11,6 @@ import { getSettings } from '@/core/settings'
 import { showToast } from '@/platform/dialogs'
 import { type Asked, type CastInputs, castMeihua, inputFault, type MeihuaReading } from '../castMeihua'
 import { handOverReading, RESULT_PAGE } from '../readingRecords'
-import { getUserSeed } from '../userSeedRecords'
 
 /** The last phase of the ceremony stays in sight for this long. */
 const REST = 200

@@ -1,5 +1,6 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { computed, shallowRef } from 'vue'
+import { getUserSeed } from '@/chance/userSeedRecords'
 import { handleError } from '@/core/errors'
 import { emit } from '@/core/eventBus'
 import { updateHistoryRecord } from '@/core/historyStore'
@@ -9,7 +10,6 @@ import { getStorage, isRecord } from '@/core/storage'
 import { oldReading, takeReading } from '../readingRecords'
 import { interpretReading } from '../readings'
 import { type StoredReading, validateResult } from '../resultValidator'
-import { getUserSeed } from '../userSeedRecords'
 import { drawWaiying } from '../waiying'
 
 /** What an address can bring: a reading as JSON, or the name of the stored value that holds one. */

@@ -1,0 +1,65 @@
+import { formatLocalCivil, localCivilOf } from '@/calendar/timeBase'
+import type { HistoryRecord } from '@/core/historyStore'
+import { getLocalePrefix, t } from '@/core/i18n'
+import { isRecord } from '@/core/storage'
+import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
+import { type HexagramFigure, hexagramByName } from '@/hexagrams/hexagramTable'
+import { matterName } from '@/matters/divinationTypeI18n'
+import { localizeWaiying } from '@/meihua/words/yingQiI18n'
+
+/** What a list tells of a reading, in the language in use. */
+export interface HistoryItem {
+  /** Undefined when the record names no hexagram that we know. */
+  figure?: HexagramFigure
+  name: string
+  /** What the hexagram changes into, led by the word between the two; empty when nothing moves. */
+  change: string
+  matter: string
+  question: string
+  omen: string
+  date: string
+  time: string
+  hasChat: boolean
+}
+
+/** The omen of the many casts that have none. */
+const NO_OMEN = '无外应'
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
+const nameOf = (hexagram: unknown) => (isRecord(hexagram) ? textOf(hexagram.name) : '')
+const localizedName = (name: string) => localizedGuaName(hexagramByName(name)) || name
+
+function matterOf({ method, divinationType, divinationTypeName }: HistoryRecord) {
+  if (method === 'liuyao') return t('historyPage.liuyao')
+  const name = textOf(divinationTypeName)
+  return name ? matterName({ id: textOf(divinationType), name }) : t('historyPage.generic')
+}
+
+function omenOf({ waiying, waiyingData }: HistoryRecord) {
+  const text = textOf(waiying)
+  if (!text || text === NO_OMEN) return ''
+  return localizeWaiying(isRecord(waiyingData) ? (waiyingData.index as number) : null, text)
+}
+
+function momentOf({ createTime, timestamp }: HistoryRecord) {
+  const moment = [createTime, timestamp].map((time) => new Date(time as number)).find((date) => date.getTime() > 0)
+  const [date = '', time = ''] = formatLocalCivil(moment && localCivilOf(moment)).split(' ')
+  return { date, time: time.slice(0, 5) }
+}
+
+/** Readings come from other versions of the app and from other devices: any field can be missing or damaged. */
+export function describeReading(record: HistoryRecord): HistoryItem {
+  const name = nameOf(record.benGua)
+  const changed = nameOf(record.bianGua)
+  const chat = isRecord(record.aiConversation) && record.aiConversation.visibleMessages
+  return {
+    figure: hexagramByName(name),
+    name: localizedName(name) || t('historyPage.unknown'),
+    change: changed && `${getLocalePrefix() === 'zh' ? '之' : '→'} ${localizedName(changed)}`,
+    matter: matterOf(record),
+    question: textOf(record.question),
+    omen: omenOf(record),
+    ...momentOf(record),
+    hasChat: Array.isArray(chat) && chat.length > 0,
+  }
+}

@@ -1,0 +1,99 @@
+import { cycleIndex } from '@/calendar/ganzhi'
+import { type LunarInfo, getYueLing, solarToLunar } from '@/calendar/lunarCalendar'
+import type { ResolvedTimeZone } from '@/calendar/timeBase'
+import { type CivilDateTime, DAY, civilAsUtc, civilInZone, civilOfUtc, civilToAbsolute, instantOf, localCivilOf } from '@/calendar/timeZoneUtils'
+import type { CivilDay, LiuyaoCalendar, Zhi } from '../types'
+import { GAN, ZHI } from './najiaTable'
+import { sexagenaryIndex } from './pillars'
+import type { TimeCastInput } from './timeCast'
+
+/** The moment of a cast, as the calendar sees it in the user's zone. */
+export interface CastContext {
+  tz: string | null
+  civil: CivilDateTime
+  /** The day that the cast belongs to: from 23:00 on the next one. */
+  castCivil: CivilDay
+  /** Noon of that day. */
+  castTs: number
+  lunarInfo: LunarInfo
+  yueLing: Zhi
+}
+
+type Zone = Pick<ResolvedTimeZone, 'tz'> | null | undefined
+
+export function castContextFromNow(date?: Date | number | null, zone?: Zone): CastContext {
+  const given = instantOf(date)
+  const instant = Number.isNaN(given) ? Date.now() : given
+  const tz = zone?.tz || null
+  const civil = (tz && civilInZone(instant, tz)) || localCivilOf(instant)
+  const castCivil = castDayOf(civil)
+  return {
+    tz,
+    civil,
+    castCivil,
+    castTs: noonOf(castCivil, tz),
+    lunarInfo: solarToLunar(instant, { tz }),
+    yueLing: getYueLing(instant),
+  }
+}
+
+function castDayOf(civil: CivilDateTime): CivilDay {
+  const { year, month, day } = civilOfUtc(civilAsUtc(civil) + (civil.hour >= 23 ? DAY : 0))
+  return { year, month, day }
+}
+
+function noonOf({ year, month, day }: CivilDay, tz: string | null): number {
+  const inZone = tz && civilToAbsolute({ year, month, day, hour: 12 }, tz)
+  return typeof inZone === 'number' ? inZone : new Date(year, month - 1, day, 12).getTime()
+}
+
+export interface CastCalendar extends Pick<CastContext, 'castTs' | 'castCivil' | 'tz' | 'civil'> {
+  calendarInfo: LiuyaoCalendar
+}
+
+/** What a board needs to know of the moment of its cast. */
+export function calendarFromNow(date?: Date | number | null, zone?: Zone): CastCalendar {
+  const { lunarInfo, yueLing, castTs, castCivil, tz, civil } = castContextFromNow(date, zone)
+  const year = yearOfGanZhi(GAN.indexOf(lunarInfo.yearGan), ZHI.indexOf(lunarInfo.yearZhi), castCivil.year)
+  const calendarInfo = { ...calendarFromLunarInfo(lunarInfo, { yueLing, year }), castTs, castCivil, tz }
+  return { calendarInfo, castTs, castCivil, tz, civil }
+}
+
+type CastPillars = Pick<LunarInfo, 'dayGan' | 'dayZhi'> & Partial<Pick<LunarInfo, 'monthZhi' | 'hourZhi' | 'yearGan' | 'yearZhi'>>
+
+export function calendarFromLunarInfo(lunarInfo: CastPillars, known: { yueLing?: Zhi | null; year?: number | null } = {}): LiuyaoCalendar {
+  const indexIn = <T>(table: readonly T[], value: T | undefined) => {
+    const index = table.indexOf(value as T)
+    return index < 0 ? null : index
+  }
+  const dayGanIdx = indexIn(GAN, lunarInfo?.dayGan)
+  const dayZhiIdx = indexIn(ZHI, lunarInfo?.dayZhi)
+  if (dayGanIdx === null || dayZhiIdx === null) throw new Error('calendarFromLunarInfo: lunarInfo 缺少合法的 dayGan / dayZhi')
+  return {
+    dayGanIdx,
+    dayZhiIdx,
+    monthZhi: known.yueLing || lunarInfo.monthZhi || null,
+    hourZhi: lunarInfo.hourZhi || null,
+    yearGanIdx: indexIn(GAN, lunarInfo.yearGan),
+    yearZhiIdx: indexIn(ZHI, lunarInfo.yearZhi),
+    year: known.year ?? null,
+  }
+}
+
+/** The Gregorian year with this pillar, at most one away from the year given. */
+export function yearOfGanZhi(gan: number, zhi: number, around: number): number | null {
+  const index = sexagenaryIndex(gan, zhi)
+  if (index === null) return null
+  // 1984 was a year 甲子.
+  return [around - 1, around, around + 1].find((year) => cycleIndex(year - 1984, 60) === index) ?? null
+}
+
+export function timeCastInputFromNow(date?: Date | number | null, zone?: Zone): TimeCastInput {
+  const { lunarInfo, civil } = castContextFromNow(date, zone)
+  return {
+    yearZhi: lunarInfo.yearZhi,
+    lunarMonth: lunarInfo.month,
+    lunarDay: lunarInfo.day,
+    hourOrdinal: Math.floor((civil.hour + 1) / 2) % 12,
+  }
+}

@@ -1,0 +1,31 @@
+import type { ResolvedTimeZone } from '@/calendar/timeBase'
+import { type Chance, drawSeededCoinFaces } from '@/chance/draws'
+import { yongShenConfigOfCategory } from '@/matters/matterTable'
+import type { LineValue, LiuyaoCastMeta, LiuyaoPan } from '../types'
+import { calendarFromNow, timeCastInputFromNow } from './castCalendar'
+import { buildPan, coinToYao, timeCastLines } from './liuyaoEngine'
+
+/** Three coins as they have fallen, true where the back shows. */
+export type Coins = readonly boolean[]
+
+/** One toss. Every face is as likely as the other, whoever tosses and however long he holds the coins. */
+export const tossCoins = (userSeed: string, chance?: Chance): Coins => drawSeededCoinFaces(userSeed, 3, chance)
+
+export const lineOfCoins = (coins: Coins): LineValue => coinToYao(coins.filter(Boolean).length)
+
+/** The backs that make a line. */
+export const backsOfLine = (line: LineValue) => line - coinToYao(0)
+
+interface Moment {
+  zone: ResolvedTimeZone
+  now?: number
+}
+
+/** Six lines from year, month, day and hour, one of them moving. */
+export const castByTime = ({ zone, now }: Moment): LineValue[] => timeCastLines(timeCastInputFromNow(now, zone)).lines
+
+/** The board of six lines for a matter, the bottom line first. Throws what the engine throws. */
+export function castPan(lines: readonly LineValue[], { categoryId, gender }: Pick<LiuyaoCastMeta, 'categoryId' | 'gender'>, { zone, now }: Moment): LiuyaoPan {
+  const config = yongShenConfigOfCategory(categoryId, gender)
+  return buildPan({ lines, calendar: calendarFromNow(now, zone).calendarInfo, yongShenTargets: config.targets, yongShenConfig: config })
+}

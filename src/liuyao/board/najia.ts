@@ -1,0 +1,137 @@
+import { BAGUA_DATA, type Phase, type TrigramName } from '@/hexagrams/baguaTable'
+import { type HexagramFigure, HEXAGRAMS, hexagramLines, hexagramOf } from '@/hexagrams/hexagramTable'
+import type { BenGua, BianGua, BoardRow, FuFei, FuShen, LineValue, Liuqin, PosName, RelationWord, Zhi } from '../types'
+import { BRANCH_ELEMENT, PALACE_POS_LABELS, PALACES, TRIGRAMS, trigramCode } from './najiaTable'
+import { relationOf } from './phaseRelation'
+import { zhiChong, zhiHe } from './pillars'
+
+export const POS_NAMES: readonly PosName[] = ['初爻', '二爻', '三爻', '四爻', '五爻', '上爻']
+export const posNameOf = (pos: number): PosName => POS_NAMES[pos - 1]!
+
+/** King Wen numbers by the trigram codes below and above. */
+export const KW: readonly (readonly number[])[] = TRIGRAMS.map((lower) => TRIGRAMS.map((upper) => hexagramOf(lower.name, upper.name).id))
+
+export const PALACE_ELEMENT = Object.fromEntries(
+  Object.values(BAGUA_DATA).map((trigram) => [trigram.name, trigram.wuxing]),
+) as Readonly<Record<TrigramName, Phase>>
+
+/** The trigram that stands opposite, by code: 乾巽, 坎离, 艮坤, 震兑. */
+export const DUIGONG: Readonly<Record<number, number>> = { 7: 6, 6: 7, 2: 5, 5: 2, 4: 0, 0: 4, 1: 3, 3: 1 }
+
+// ---------- Lines ----------
+
+/** Three coins, counted by the backs that show. */
+export function coinToYao(backs: number): LineValue {
+  if (!Number.isInteger(backs) || backs < 0 || backs > 3) throw new Error(`coinToYao: 背数必须是 0-3 的整数，收到 ${backs}`)
+  return (backs + 6) as LineValue
+}
+
+export const isYang = (line: number): boolean => line === 7 || line === 9
+export const isMoving = (line: number): boolean => line === 6 || line === 9
+export const moveMark = (line: number): BoardRow['moveMark'] => (line === 9 ? '○' : line === 6 ? '×' : '')
+const isYangAfterwards = (line: number) => isYang(line) !== isMoving(line)
+
+// ---------- Hexagrams ----------
+
+/** What a branch is to a palace, by what its phase does to the palace's. */
+const LIUQIN: Readonly<Record<RelationWord, Liuqin>> = { 比和: '兄弟', 生: '父母', 被生: '子孙', 克: '官鬼', 被克: '妻财' }
+const liuqinOf = (zhi: Zhi, palace: Phase) => LIUQIN[relationOf(BRANCH_ELEMENT[zhi], palace)]
+
+/** World line by place in the palace: the top for the pure hexagram, then the line last changed. */
+const SHI_BY_POS = [6, 1, 2, 3, 4, 5, 4, 3]
+
+function assemble({ id, name, lower, upper, palace }: HexagramFigure): BenGua {
+  const below = TRIGRAMS.findIndex((trigram) => trigram.name === lower)
+  const above = TRIGRAMS.findIndex((trigram) => trigram.name === upper)
+  const [ganBelow, ganAbove] = [TRIGRAMS[below]!.gan[0], TRIGRAMS[above]!.gan[1]]
+  const na = [...TRIGRAMS[below]!.na.slice(0, 3), ...TRIGRAMS[above]!.na.slice(3)]
+  const elem = PALACE_ELEMENT[palace]
+  const pos = PALACES[palace].indexOf(id)
+  const shi = SHI_BY_POS[pos]!
+  return {
+    num: id,
+    name,
+    lower: below,
+    upper: above,
+    palace,
+    elem,
+    pos,
+    palaceLabel: `${palace}宫${PALACE_POS_LABELS[pos]}卦`,
+    shi,
+    ying: shi > 3 ? shi - 3 : shi + 3,
+    na,
+    nagan: [ganBelow, ganBelow, ganBelow, ganAbove, ganAbove, ganAbove],
+    liuqin: na.map((zhi) => liuqinOf(zhi, elem)),
+  }
+}
+
+/** The 64 hexagrams with branches, stems and relations, by King Wen number. */
+const ASSEMBLED = new Map(HEXAGRAMS.map((hexagram) => [hexagram.id, assemble(hexagram)]))
+
+function assembledOf(yang: readonly boolean[]): BenGua {
+  const num = KW[trigramCode(yang.slice(0, 3))]![trigramCode(yang.slice(3, 6))]!
+  return ASSEMBLED.get(num)!
+}
+
+export function palaceOfNum(num: number): { palace: TrigramName; pos: number; elem: Phase; label: string } | null {
+  const hexagram = ASSEMBLED.get(num)
+  if (!hexagram) return null
+  const { palace, pos, elem, palaceLabel: label } = hexagram
+  return { palace, pos, elem, label }
+}
+
+export function zhuangGua(lines: readonly number[]): BenGua {
+  if (!Array.isArray(lines) || lines.length !== 6) throw new Error('zhuangGua: lines 必须是长度 6 的爻值数组（自下而上）')
+  const hexagram = assembledOf(lines.map(isYang))
+  return { ...hexagram, na: [...hexagram.na], nagan: [...hexagram.nagan], liuqin: [...hexagram.liuqin] }
+}
+
+export function bianGua(lines: readonly number[]): Pick<BianGua, 'num' | 'name' | 'lower' | 'upper'> {
+  const { num, name, lower, upper } = assembledOf(lines.map(isYangAfterwards))
+  return { num, name, lower, upper }
+}
+
+/** The changed hexagram, its relations reckoned against the main hexagram's palace. */
+export function bianGuaFull(lines: readonly number[], mainPalace: TrigramName): BianGua {
+  const { num, name, lower, upper, na, palace, elem, palaceLabel } = assembledOf(lines.map(isYangAfterwards))
+  const mainElem = PALACE_ELEMENT[mainPalace]
+  const liuqin = na.map((zhi) => liuqinOf(zhi, mainElem))
+  return { num, name, lower, upper, na: [...na], liuqin, palace, palaceElem: elem, palaceLabel }
+}
+
+/** A hexagram's lines at rest. */
+export function linesOfNum(num: number): LineValue[] {
+  const hexagram = HEXAGRAMS[num - 1]
+  if (!hexagram) throw new Error(`linesOfNum: 非法卦序 ${num}`)
+  return hexagramLines(hexagram).map((line) => (line ? 7 : 8))
+}
+
+/** Whether lines 1 and 4, 2 and 5, 3 and 6 all clash, or all combine. */
+export function checkChongHe(na: readonly Zhi[]): { liuChong: boolean; liuHe: boolean } {
+  const allPairs = (test: (a: Zhi, b: Zhi) => boolean) => [0, 1, 2].every((line) => test(na[line]!, na[line + 3]!))
+  return { liuChong: allPairs(zhiChong), liuHe: allPairs(zhiHe) }
+}
+
+// ---------- Hidden spirits ----------
+
+/** By what the flying spirit's phase does to the hidden one's. */
+const FU_FEI: Readonly<Record<RelationWord, FuFei>> = {
+  比和: { rel: '比和', usable: true, text: '飞伏比和，伏神无制，逢生扶即出' },
+  生: { rel: '飞生伏', usable: true, text: '飞神生伏神，伏神得养而易出' },
+  被克: { rel: '伏克飞', usable: true, text: '伏神克飞神，伏能制飞而得出' },
+  克: { rel: '飞克伏', usable: false, text: '飞神克伏神，伏神受制难出' },
+  被生: { rel: '伏生飞', usable: false, text: '伏神生飞神，气泄于飞，伏神难出' },
+}
+
+export const fuFeiRelation = (hidden: Zhi, flying: Zhi): FuFei => ({ ...FU_FEI[relationOf(BRANCH_ELEMENT[flying], BRANCH_ELEMENT[hidden])] })
+
+/** Relations that the hexagram lacks, lent by the pure hexagram of its palace. */
+export function findFuShen({ palace, na, liuqin }: Pick<BenGua, 'palace' | 'na' | 'liuqin'>): FuShen[] {
+  const pure = ASSEMBLED.get(PALACES[palace][0]!)!
+  return pure.liuqin.flatMap((relation, line) => {
+    if (liuqin.includes(relation)) return []
+    const zhi = pure.na[line]!
+    const feiZhi = na[line]!
+    return [{ pos: line + 1, posName: POS_NAMES[line]!, liuqin: relation, zhi, feiZhi, feiLiuqin: liuqin[line]!, fuFei: fuFeiRelation(zhi, feiZhi) }]
+  })
+}

@@ -1,0 +1,109 @@
+import { DI_ZHI, TIAN_GAN } from '@/calendar/ganzhi'
+import { BAGUA_YAO, type Phase, type TrigramName } from '@/hexagrams/baguaTable'
+import { HEXAGRAMS, type PalaceKind } from '@/hexagrams/hexagramTable'
+import type { Beast, Gan, Zhi } from '../types'
+
+const branches = (text: string) => [...text] as Zhi[]
+
+// ---------- Stems, branches, phases ----------
+
+export const GAN: readonly Gan[] = TIAN_GAN
+export const ZHI: readonly Zhi[] = DI_ZHI
+
+export const BRANCH_ELEMENT: Readonly<Record<Zhi, Phase>> = {
+  子: '水', 丑: '土', 寅: '木', 卯: '木', 辰: '土', 巳: '火', 午: '火', 未: '土', 申: '金', 酉: '金', 戌: '土', 亥: '水',
+}
+
+/** What each phase generates. */
+export const SHENG: Readonly<Record<Phase, Phase>> = { 木: '火', 火: '土', 土: '金', 金: '水', 水: '木' }
+/** What each phase controls. */
+export const KE: Readonly<Record<Phase, Phase>> = { 木: '土', 土: '水', 水: '火', 火: '金', 金: '木' }
+
+// The stages of a phase's life; earth shares those of water.
+/** Where a phase is born. */
+export const CHANG_SHENG: Readonly<Record<Phase, Zhi>> = { 木: '亥', 火: '寅', 金: '巳', 水: '申', 土: '申' }
+/** Where it is buried. */
+export const MU_KU: Readonly<Record<Phase, Zhi>> = { 木: '未', 火: '戌', 金: '丑', 水: '辰', 土: '辰' }
+/** Where it is extinguished. */
+export const JUE_DI: Readonly<Record<Phase, Zhi>> = { 木: '申', 火: '亥', 金: '寅', 水: '巳', 土: '巳' }
+
+// ---------- Clash and combine ----------
+
+/** Branches this far apart clash. */
+export const LIU_CHONG_OFFSET = 6
+
+export const LIU_HE_PAIRS: Readonly<Record<Zhi, Zhi>> = {
+  子: '丑', 丑: '子', 寅: '亥', 亥: '寅', 卯: '戌', 戌: '卯', 辰: '酉', 酉: '辰', 巳: '申', 申: '巳', 午: '未', 未: '午',
+}
+
+/** The three-combination frames, each by its branches of growth, peak and grave. */
+export const SAN_HE_JU: readonly { zhis: readonly Zhi[]; elem: Phase; name: string }[] = [
+  { zhis: branches('申子辰'), elem: '水', name: '申子辰水局' },
+  { zhis: branches('亥卯未'), elem: '木', name: '亥卯未木局' },
+  { zhis: branches('寅午戌'), elem: '火', name: '寅午戌火局' },
+  { zhis: branches('巳酉丑'), elem: '金', name: '巳酉丑金局' },
+]
+
+// ---------- Trigrams ----------
+
+export interface NajiaTrigram {
+  name: TrigramName
+  /** Branches of lines 1 to 6: the first three when it stands below, the last three when above. */
+  na: readonly Zhi[]
+  /** Its stem below and above. */
+  gan: readonly [Gan, Gan]
+}
+
+const NAJIA: Readonly<Record<TrigramName, Omit<NajiaTrigram, 'name'>>> = {
+  坤: { na: branches('未巳卯丑亥酉'), gan: ['乙', '癸'] },
+  震: { na: branches('子寅辰午申戌'), gan: ['庚', '庚'] },
+  坎: { na: branches('寅辰午申戌子'), gan: ['戊', '戊'] },
+  兑: { na: branches('巳卯丑亥酉未'), gan: ['丁', '丁'] },
+  艮: { na: branches('辰午申戌子寅'), gan: ['丙', '丙'] },
+  离: { na: branches('卯丑亥酉未巳'), gan: ['己', '己'] },
+  巽: { na: branches('丑亥酉未巳卯'), gan: ['辛', '辛'] },
+  乾: { na: branches('子寅辰午申戌'), gan: ['甲', '壬'] },
+}
+
+/** Three lines as bits, the bottom line lowest. Not the Earlier-Heaven number. */
+export function trigramCode([bottom, middle, top]: readonly unknown[]): number {
+  return (bottom ? 1 : 0) + (middle ? 2 : 0) + (top ? 4 : 0)
+}
+
+/** By trigram code, 0 坤 to 7 乾. */
+export const TRIGRAMS: readonly NajiaTrigram[] = (Object.keys(NAJIA) as TrigramName[])
+  .sort((a, b) => trigramCode(BAGUA_YAO[a]) - trigramCode(BAGUA_YAO[b]))
+  .map((name) => ({ name, ...NAJIA[name] }))
+
+// ---------- Hexagrams and their palaces ----------
+
+export const PALACE_POS_LABELS = ['本宫', '一世', '二世', '三世', '四世', '五世', '游魂', '归魂'] as const
+
+const PALACE_ORDER: readonly TrigramName[] = ['乾', '坎', '艮', '震', '巽', '离', '坤', '兑']
+const placeInPalace = (kind: PalaceKind) => PALACE_POS_LABELS.findIndex((label) => kind.startsWith(label))
+
+/** King Wen numbers of each palace's eight hexagrams, the pure one first. */
+export const PALACES = Object.fromEntries<readonly number[]>(
+  PALACE_ORDER.map((palace) => [
+    palace,
+    HEXAGRAMS.filter((hexagram) => hexagram.palace === palace)
+      .sort((a, b) => placeInPalace(a.palaceKind) - placeInPalace(b.palaceKind))
+      .map((hexagram) => hexagram.id),
+  ]),
+) as Readonly<Record<TrigramName, readonly number[]>>
+
+// ---------- The six spirits ----------
+
+export const BEASTS: readonly Beast[] = ['青龙', '朱雀', '勾陈', '腾蛇', '白虎', '玄武']
+
+/** By day stem: the spirit on the bottom line. */
+export const BEAST_START_BY_DAY_GAN: readonly number[] = [0, 0, 1, 1, 2, 3, 4, 4, 5, 5]
+
+export const BEAST_MEANING: Readonly<Record<Beast, { xiang: string }>> = {
+  青龙: { xiang: '喜庆、酒色、财喜、端正' },
+  朱雀: { xiang: '口舌、文书、信息、是非' },
+  勾陈: { xiang: '田土、房产、迟滞、牵连' },
+  腾蛇: { xiang: '虚惊、缠绕、怪异、多梦' },
+  白虎: { xiang: '凶丧、血光、疾病、刚猛' },
+  玄武: { xiang: '暗昧、盗贼、欺骗、隐私' },
+}

@@ -1,0 +1,67 @@
+import { addHistoryRecord, getHistoryById, type HistoryRecord } from '@/core/historyStore'
+import { isRecord, setStorage, takeStorage } from '@/core/storage'
+import type { LiuyaoCastMeta, LiuyaoPan } from '../types'
+
+const HAND_OVER = 'liuyao_pan_result'
+
+/** The result page takes one board each time it opens. */
+export const PAN_PAGE = '/package-result/pages/liuyao-result/liuyao-result'
+
+/** A board on its way to the result page: a fresh cast, or a reading of the history, which is not stored again. */
+export type LiuyaoPanHandoff =
+  | { pan: LiuyaoPan; meta: LiuyaoCastMeta; ts: number }
+  | { pan: LiuyaoPan; meta: Partial<LiuyaoCastMeta>; replay: true; historyId: string; aiConversation: unknown }
+
+export const handOverPan = (handoff: LiuyaoPanHandoff): boolean => setStorage(HAND_OVER, handoff)
+
+// ---------- On the result page ----------
+
+/** A board with its question and its place in the history. */
+export interface LiuyaoReading {
+  pan: LiuyaoPan
+  meta: Partial<LiuyaoCastMeta>
+  /** Empty when the history has no record of it. */
+  historyId: string
+  /** What was said about it in the AI chat before it was handed over. */
+  aiConversation: unknown
+}
+
+/** Takes what was handed over, once, and writes a fresh cast into the history. Undefined when there is no board to show. */
+export function takeReading(): LiuyaoReading | undefined {
+  const handoff = takeStorage(HAND_OVER)
+  if (!isRecord(handoff) || !isPan(handoff.pan)) return undefined
+  const { pan, replay, aiConversation = null } = handoff
+  const meta = textsOf(handoff.meta)
+  const knownId = typeof handoff.historyId === 'string' ? handoff.historyId : ''
+  return { pan, meta, historyId: (replay === true && knownId) || keep(pan, meta) || knownId, aiConversation }
+}
+
+/** Boards come from other versions of the app and from other devices. */
+function isPan(pan: unknown): pan is LiuyaoPan {
+  return isRecord(pan) && Array.isArray(pan.rows) && [pan.benGua, pan.bianGua, pan.calendar].every(isRecord)
+}
+
+function textsOf(meta: unknown): Partial<LiuyaoCastMeta> {
+  return isRecord(meta) ? Object.fromEntries(Object.entries(meta).filter(([, value]) => typeof value === 'string')) : {}
+}
+
+/** The id of the new record, or an empty one when the history can't take it. */
+function keep(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>): string {
+  const { name, num, palaceLabel } = pan.benGua
+  const record: Partial<HistoryRecord> = {
+    method: 'liuyao',
+    divinationTypeName: '六爻',
+    question: meta.question ?? '',
+    categoryName: meta.categoryName ?? '',
+    benGua: { name, symbol: num ? String.fromCodePoint(0x4dbf + num) : '', dongYao: [...(pan.movingPos ?? [])] },
+    bianGua: { name: pan.hasMoving ? pan.bianGua.name : '' },
+    palaceLabel,
+    calendar: pan.calendar,
+    pan,
+    meta,
+  }
+  return addHistoryRecord(record) ? record.id! : ''
+}
+
+/** The chat keeps its words with the stored reading, so they are read anew each time. */
+export const conversationOf = ({ historyId, aiConversation }: LiuyaoReading): unknown => getHistoryById(historyId)?.aiConversation ?? aiConversation

@@ -1,0 +1,61 @@
+import { cycleIndex } from '@/calendar/ganzhi'
+import type { Beast, BoardCalendar, PillarMarks, StoredMarks, Zhi } from '../types'
+import { BEAST_START_BY_DAY_GAN, BEASTS, LIU_CHONG_OFFSET, LIU_HE_PAIRS, ZHI } from './najiaTable'
+
+/** Counting on from the last branch begins again with the first. */
+export const zhiAt = (index: number): Zhi => ZHI[cycleIndex(index, 12)]!
+
+export function zhiChong(a: Zhi, b: Zhi): boolean {
+  const index = ZHI.indexOf(a)
+  return index >= 0 && zhiAt(index + LIU_CHONG_OFFSET) === b
+}
+
+export const zhiHe = (a: Zhi, b: Zhi): boolean => b !== undefined && LIU_HE_PAIRS[a] === b
+
+/** Place in the cycle of sixty, 0 for 甲子; null when stem and branch never meet. */
+export function sexagenaryIndex(gan: number, zhi: number): number | null {
+  const inTables = Number.isInteger(gan) && Number.isInteger(zhi) && gan >= 0 && gan < 10 && zhi >= 0 && zhi < 12
+  if (!inTables || (gan - zhi) % 2 !== 0) return null
+  return cycleIndex(6 * gan - 5 * zhi, 60)
+}
+
+export function dayGzIndex(gan: number, zhi: number): number {
+  const index = sexagenaryIndex(gan, zhi)
+  if (index === null) throw new Error(`dayGzIndex: 非法干支组合 gan=${gan} zhi=${zhi}`)
+  return index
+}
+
+/** The two branches that a day's week of ten leaves over. */
+export function xunKong(gan: number, zhi: number): Zhi[] {
+  const index = dayGzIndex(gan, zhi)
+  const first = index - (index % 10)
+  return [zhiAt(first + 10), zhiAt(first + 11)]
+}
+
+/** The spirit of each line, by line index from 0. */
+export function beastsByDayGan(gan: number): (line: number) => Beast {
+  const start = BEAST_START_BY_DAY_GAN[gan]
+  if (start === undefined) throw new Error(`beastsByDayGan: 日干序必须是 0-9，收到 ${gan}`)
+  return (line) => BEASTS[(start + line) % 6]!
+}
+
+export function yaoPillarMarks(
+  zhi: Zhi,
+  { monthZhi, dayZhi }: Partial<Pick<BoardCalendar, 'monthZhi' | 'dayZhi'>>,
+  kong: readonly Zhi[],
+): PillarMarks {
+  return {
+    linYue: !!monthZhi && zhi === monthZhi,
+    yuePo: !!monthZhi && zhiChong(monthZhi, zhi),
+    yueHe: !!monthZhi && zhiHe(monthZhi, zhi),
+    linRi: !!dayZhi && zhi === dayZhi,
+    riChong: !!dayZhi && zhiChong(dayZhi, zhi),
+    riHe: !!dayZhi && zhiHe(dayZhi, zhi),
+    xunKong: kong.includes(zhi),
+  }
+}
+
+/** The marks in the order in which boards store them. */
+export function storedMarks({ xunKong, yuePo, linRi, linYue, riChong, riHe }: PillarMarks): StoredMarks {
+  return { xunKong, yuePo, linRi, linYue, riChong, riHe }
+}

@@ -1,0 +1,153 @@
+import type { Phase } from '@/hexagrams/baguaTable'
+import { bianRelationOf } from '../board/changeRelation'
+import { BRANCH_ELEMENT, KE, SHENG } from '../board/najiaTable'
+import type { BianRelation, BoardRow, LiuyaoPan, Liuqin, MatterRoles, PresentYongShen, YaoState, Zhi } from '../types'
+import { type StrengthContext, evalYaoState } from './lineStrength'
+
+/** A board row with its strength and with what it changes into. */
+export interface JudgedLine {
+  row: BoardRow
+  /** As the line is. */
+  state: YaoState
+  whenStill: YaoState
+  whenMoving: YaoState
+  bianZhi: Zhi | undefined
+  bianLiuqin: Liuqin | undefined
+  bian: BianRelation
+}
+
+export type RoleName = '元神' | '喜神' | '忌神' | '仇神'
+
+/** What every step of the analysis looks at. */
+export interface Judgement {
+  pan: LiuyaoPan
+  categoryId: string
+  /** Set when fixed relations, in place of phases, say who helps and who harms. */
+  roles: MatterRoles | null
+  yong: PresentYongShen | null
+  yongElem: Phase | null
+  yongState: YaoState | null
+  /** Top line first, as the board's rows. */
+  lines: JudgedLine[]
+  /** The use god's own line; none for a hidden one. */
+  yongLine: JudgedLine | null
+  shi: JudgedLine | null
+  ying: JudgedLine | null
+  /** Lines that generate the use god, or heal the matter. */
+  support: JudgedLine[]
+  /** Lines that control it, or harm the matter. */
+  taboo: JudgedLine[]
+  /** Lines that feed the taboo and control the support. */
+  enemy: JudgedLine[]
+}
+
+export function judge(pan: LiuyaoPan): Judgement {
+  const still: StrengthContext = {
+    calendar: pan.calendar ?? {},
+    kong: pan.xunKong ?? [],
+    movingZhis: (pan.movingPos ?? []).map((pos) => pan.benGua.na[pos - 1]!),
+    moving: false,
+  }
+  const moving = { ...still, moving: true }
+  const yong = pan.yongShen?.present ? pan.yongShen : null
+  const lines = pan.rows.map((row) => judgeLine(pan, row, evalYaoState(row.zhi, still), evalYaoState(row.zhi, moving)))
+  const yongElem = yong ? BRANCH_ELEMENT[yong.zhi] : null
+  const yongLine = lines.find(({ row }) => yong?.source === '本卦' && row.pos === yong.pos) ?? null
+  const roles = pan.yongShenConfig?.roles ?? null
+  return {
+    pan,
+    categoryId: pan.yongShenConfig?.categoryId ?? '',
+    roles,
+    yong,
+    yongElem,
+    yongState: yong && evalYaoState(yong.zhi, yong.faDong ? moving : still),
+    lines,
+    yongLine,
+    shi: lines.find(({ row }) => row.isShi) ?? null,
+    ying: lines.find(({ row }) => row.isYing) ?? null,
+    ...(roles ? sidesByRelation(lines, yongLine, roles) : sidesByPhase(lines, yongLine, yongElem)),
+  }
+}
+
+function judgeLine({ bianGua, xunKong }: LiuyaoPan, row: BoardRow, whenStill: YaoState, whenMoving: YaoState): JudgedLine {
+  const bianZhi = bianGua?.na?.[row.pos - 1]
+  return {
+    row,
+    state: row.moving ? whenMoving : whenStill,
+    whenStill,
+    whenMoving,
+    bianZhi,
+    bianLiuqin: bianGua?.liuqin?.[row.pos - 1],
+    bian: bianRelationOf(row.zhi, bianZhi, xunKong),
+  }
+}
+
+type Sides = Pick<Judgement, 'support' | 'taboo' | 'enemy'>
+
+function sidesByRelation(lines: JudgedLine[], yongLine: JudgedLine | null, roles: MatterRoles): Sides {
+  const holding = (relations: readonly Liuqin[]) => relations.flatMap((relation) => lines.filter(({ row }) => row.liuqin === relation))
+  return { support: holding(roles.喜), taboo: holding(roles.忌).filter((line) => line !== yongLine), enemy: [] }
+}
+
+function sidesByPhase(lines: JudgedLine[], yongLine: JudgedLine | null, yongElem: Phase | null): Sides {
+  if (!yongElem) return { support: [], taboo: [], enemy: [] }
+  const others = lines.filter((line) => line !== yongLine)
+  const elemOf = ({ row }: JudgedLine) => BRANCH_ELEMENT[row.zhi]
+  return {
+    support: others.filter((line) => SHENG[elemOf(line)] === yongElem),
+    taboo: others.filter((line) => KE[elemOf(line)] === yongElem),
+    enemy: others.filter((line) => KE[yongElem] === elemOf(line)),
+  }
+}
+
+// ---------- Questions to a judgement ----------
+
+export const isMovingLine = ({ row }: JudgedLine): boolean => row.moving
+export const hasDefects = (state: YaoState): boolean => state.defects.length > 0
+
+/** Whether a line's help would arrive: unhurt, and not lost in what it changes into. */
+export function isSound({ whenMoving, bian }: JudgedLine): boolean {
+  return !hasDefects(whenMoving) && !bian.type.includes('化空') && !['化墓', '化绝', '化退神'].includes(bian.type)
+}
+
+/** At least this strong, and unhurt. */
+export const isStrong = (state: YaoState, score: number): boolean => state.score >= score && !hasDefects(state)
+
+/** At most this strong, or hurt: nothing to fear from it. */
+export const isSpent = (state: YaoState, score: number): boolean => state.score <= score || hasDefects(state)
+
+/** Still and strong, and set moving in secret by the day's clash. */
+export const isStirred = ({ whenStill }: JudgedLine): boolean => whenStill.items.some((item) => item.key === 'anDong')
+
+/** Why a moving taboo line can't do its harm. */
+export function weaknessesOfTaboo({ whenMoving, bian }: JudgedLine): string[] {
+  const { score, defects } = whenMoving
+  const lostInChange = bian.type === '化绝' || bian.type.includes('化空')
+  return [
+    ...(score <= -2 ? ['忌神休囚无气'] : []),
+    ...(defects.includes('旬空') ? ['临旬空'] : []),
+    ...(defects.includes('月破') ? ['临月破'] : []),
+    ...(defects.includes('入墓') ? ['入墓'] : []),
+    ...(bian.type === '化退神' ? ['化退神'] : []),
+    ...(lostInChange ? [bian.type] : []),
+  ]
+}
+
+/** Taboo lines move, and none of them can harm. */
+export function isTabooPowerless({ taboo }: Judgement): boolean {
+  const moving = taboo.filter(isMovingLine)
+  return moving.length > 0 && moving.every((line) => weaknessesOfTaboo(line).length > 0)
+}
+
+/** The taboo that a moving enemy line feeds can't use the help. */
+export const isTabooIdle = ({ taboo }: Judgement): boolean => taboo.every(({ state }) => isSpent(state, -2))
+
+/**
+ * Support and taboo move together: the taboo may spend itself on the support ("good"), do both ("mixed"),
+ * or find no sound support to spend itself on ("weak").
+ */
+export function greedOf({ roles, support, taboo }: Judgement): 'good' | 'mixed' | 'weak' | null {
+  if (roles || !support.some(isMovingLine) || !taboo.some(isMovingLine)) return null
+  if (!support.some(isSound)) return 'weak'
+  return taboo.some(({ whenMoving }) => isStrong(whenMoving, 1)) ? 'mixed' : 'good'
+}

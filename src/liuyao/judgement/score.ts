@@ -1,0 +1,166 @@
+import type { Tendency } from '../types'
+import { endingOf, isPalaceAttacked } from './findings/hexagramFindings'
+import { relationToWorld } from './findings/lineFindings'
+import {
+  type JudgedLine,
+  type Judgement,
+  greedOf,
+  isMovingLine,
+  isSound,
+  isSpent,
+  isStirred,
+  isStrong,
+  isTabooIdle,
+  isTabooPowerless,
+} from './judgement'
+import { frameRole } from './lineStrength'
+
+/** One thing that speaks for or against the matter. */
+export interface Contribution {
+  label: string
+  w: number
+}
+
+/** Everything that helps or hinders, weighed. */
+export function weigh(judgement: Judgement, offSeason: boolean): Contribution[] {
+  const { roles } = judgement
+  return [
+    ...weighMainLines(judgement, offSeason),
+    ...(roles ? weighRoles(judgement) : weighPhases(judgement)),
+    ...weighFrames(judgement),
+    ...weighHexagram(judgement),
+  ].filter(({ w }) => w !== 0)
+}
+
+const given = (condition: boolean, label: string, w: number): Contribution[] => (condition ? [{ label, w }] : [])
+
+// ---------- Questions ----------
+
+const soundHelpers = ({ support }: Judgement): JudgedLine[] => support.filter((line) => line.row.moving && isSound(line))
+
+/** A moving origin line strong enough to carry a weak use god. */
+export const hasStrongOrigin = (judgement: Judgement): boolean =>
+  !judgement.roles && soundHelpers(judgement).some(({ whenMoving }) => whenMoving.score >= 2)
+
+export const isSupportSpent = ({ support }: Judgement): boolean => support.length > 0 && support.every(({ state }) => isSpent(state, -1))
+
+// ---------- The use god and the world line ----------
+
+const CONTROL_WEIGHTS: Readonly<Record<Tendency, number>> = { good: 1.5, bad: -1.5, neutral: -0.5 }
+
+function weighMainLines(judgement: Judgement, offSeason: boolean): Contribution[] {
+  const { yong, yongState, shi } = judgement
+  const factor = offSeason ? 1 : hasStrongOrigin(judgement) ? 1.2 : 2
+  return [
+    ...(yongState ? [{ label: `用神${yongState.grade}`, w: yongState.score * factor }] : []),
+    ...(shi && !yong?.chiShi ? [{ label: `世爻${shi.state.grade}`, w: shi.state.score }] : []),
+    ...weighRelationToWorld(judgement),
+  ]
+}
+
+function weighRelationToWorld(judgement: Judgement): Contribution[] {
+  const found = relationToWorld(judgement)
+  if (!found) return []
+  const contributions = {
+    生: { label: '用神生世', w: 1.5 },
+    比和: { label: '用神与世比和', w: 1 },
+    被克: { label: '世克用神（主动可成）', w: 1 },
+    被生: { label: '世生用神（需先付出）', w: -0.5 },
+    克: { label: `用神克世（${judgement.yong!.liuqin}）`, w: CONTROL_WEIGHTS[found.tendency] },
+  }
+  return [contributions[found.relation]]
+}
+
+// ---------- Helpers and harmers ----------
+
+function weighRoles(judgement: Judgement): Contribution[] {
+  return [...weighHelpers(judgement), ...weighHarmers(judgement)]
+}
+
+function weighHelpers(judgement: Judgement): Contribution[] {
+  const { support } = judgement
+  const sound = soundHelpers(judgement).length
+  if (sound) return [{ label: '救神发动', w: Math.min(2.5 * sound, 5) }]
+  if (support.some(isMovingLine)) return [{ label: '救神动而力不实', w: 0.5 }]
+  if (isSupportSpent(judgement)) return [{ label: '救神无力', w: -2.5 }]
+  return given(support.length > 0, '救神可用', 1)
+}
+
+function weighHarmers(judgement: Judgement): Contribution[] {
+  const { support, taboo } = judgement
+  const moving = taboo.filter(isMovingLine).length
+  if (moving) return [weighMovingTaboo(judgement, 3 * moving, 6)]
+  if (taboo.some(({ state }) => isStrong(state, 2))) {
+    const held = support.length > 0 && !isSupportSpent(judgement)
+    return [held ? { label: '忌神旺而得药制', w: -1 } : { label: '忌神旺相', w: -3 }]
+  }
+  return given(!taboo.length, '忌神不上卦', 1.5)
+}
+
+function weighMovingTaboo(judgement: Judgement, weight: number, most: number): Contribution {
+  return isTabooPowerless(judgement) ? { label: '忌神动而无力', w: -1 } : { label: '忌神发动', w: -Math.min(weight, most) }
+}
+
+function weighPhases(judgement: Judgement): Contribution[] {
+  const { support, taboo, enemy } = judgement
+  const movingTaboo = taboo.filter(isMovingLine)
+  const fierce = movingTaboo.some(({ whenMoving }) => isStrong(whenMoving, 2)) && !isTabooPowerless(judgement)
+  const greed = greedOf(judgement)
+  return [
+    ...weighOrigin(judgement),
+    ...(movingTaboo.length ? [weighMovingTaboo(judgement, 2 * movingTaboo.length, 4)] : []),
+    ...given(fierce, '忌神旺动', -2),
+    ...(enemy.some(isMovingLine) ? [isTabooIdle(judgement) ? { label: '仇神动而忌神无力', w: -0.5 } : { label: '仇神发动', w: -1.5 }] : []),
+    ...given(greed === 'good', '贪生忘克', 1),
+    ...given(greed === 'weak', '贪生不实', -1.5),
+    ...weighTabooAtRest(taboo),
+    ...given(support.some(({ whenStill }) => isStrong(whenStill, 2.5)), '元神静而有力', 1),
+  ]
+}
+
+function weighOrigin(judgement: Judgement): Contribution[] {
+  const sound = soundHelpers(judgement)
+  const strong = sound.filter(({ whenMoving }) => whenMoving.score >= 2).length
+  if (strong) return [{ label: '元神旺动生用', w: Math.min(3 * strong, 6) }]
+  if (sound.length) return [{ label: '元神发动', w: Math.min(2 * sound.length, 4) }]
+  return given(judgement.support.some(isMovingLine), '元神动而力不实', 0.5)
+}
+
+function weighTabooAtRest(taboo: readonly JudgedLine[]): Contribution[] {
+  if (taboo.some(isStirred)) return [{ label: '忌神暗动', w: -1.5 }]
+  return given(taboo.some(({ whenStill }) => isStrong(whenStill, 2)), '忌神静而旺相', -1)
+}
+
+// ---------- Frames and the hexagram as a whole ----------
+
+function weighFrames({ pan, yongElem }: Judgement): Contribution[] {
+  return (pan.sanHe ?? []).flatMap((frame) => {
+    const { tendency } = frameRole(frame.elem, yongElem)
+    if (frame.void || tendency === 'neutral') return []
+    return [tendency === 'good' ? { label: '三合局助用神', w: 2 } : { label: '三合局克用神', w: -2 }]
+  })
+}
+
+/** Matters that want to hold together. */
+const SPOILT_BY_SCATTERING = ['qiucai', 'wealth', 'hunyin', 'love', 'jiaoyi', 'zhufang', 'wushe', 'shengchan']
+
+function weighHexagram({ pan, categoryId }: Judgement): Contribution[] {
+  const { guaBian } = pan
+  const ending = endingOf(pan)
+  return [
+    ...(pan.liuChong ? [weighClash(categoryId)] : []),
+    ...given(pan.liuHe, '六合卦', 1),
+    ...given(!!guaBian?.chongToHe, '六冲变六合', 0.5),
+    ...given(!!guaBian?.heToChong, '六合变六冲', -1.5),
+    ...given(!!guaBian?.fanYin?.length, '反吟', -1),
+    ...given(!!guaBian?.fuYin?.length, '伏吟', -1),
+    ...given(isPalaceAttacked(pan), '卦变回头克', -2),
+    ...given(ending === 'bianChong', '变卦六冲', -1),
+    ...given(ending === 'bianHe', '变卦六合', 1),
+  ]
+}
+
+function weighClash(categoryId: string): Contribution {
+  if (categoryId === 'guansong') return { label: '六冲卦（讼散为吉）', w: 1 }
+  return SPOILT_BY_SCATTERING.includes(categoryId) ? { label: '六冲卦（主散）', w: -2 } : { label: '六冲卦', w: -1 }
+}

@@ -1,0 +1,169 @@
+import type { Phase } from '@/hexagrams/baguaTable'
+import { posNameOf } from '../board/najia'
+import { BRANCH_ELEMENT, KE, SHENG } from '../board/najiaTable'
+import { storedMarks } from '../board/pillars'
+import type { BenGua, FuShen, Liuqin, PillarMarks, YongShen, YongShenAlt, YongShenTarget, Zhi } from '../types'
+
+export interface ScoringContext {
+  marks: (zhi: Zhi) => PillarMarks
+  /** The line that is scored moves. */
+  moving: boolean
+  movingZhis: readonly Zhi[]
+  shi: number
+  monthElem: Phase | null
+  dayElem: Phase | null
+}
+
+/** Ranks the lines that could be the use god: strong before weak, moving before still, whole before hurt. */
+export function scoreYongCandidate(line: number, ben: BenGua, context: ScoringContext): { score: number; reasons: string[] } {
+  const { monthElem, dayElem, moving } = context
+  const zhi = ben.na[line]!
+  const elem = BRANCH_ELEMENT[zhi]
+  const marks = context.marks(zhi)
+  const reasons: string[] = []
+  let score = 0
+  const add = (points: number, reason: string) => {
+    score += points
+    reasons.push(reason)
+  }
+
+  if (marks.linYue) add(20, '临月建')
+  if (marks.linRi) add(20, '临日辰')
+  if (monthElem && !marks.linYue) {
+    if (SHENG[monthElem] === elem) add(8, '月令生扶')
+    else if (monthElem === elem) add(6, '月令同气')
+  }
+  if (dayElem && !marks.linRi) {
+    if (SHENG[dayElem] === elem) add(4, '日辰生扶')
+    else if (dayElem === elem) add(3, '日辰同气')
+  }
+  if (moving) add(10, '发动')
+  if (marks.yuePo) reasons.push('月破')
+  else score += 7
+  if (marks.xunKong) reasons.push('旬空')
+  else score += 7
+
+  const harms = [
+    ...(monthElem && KE[monthElem] === elem ? ['月令克'] : []),
+    ...(dayElem && KE[dayElem] === elem ? ['日辰克'] : []),
+    ...context.movingZhis.filter((other) => KE[BRANCH_ELEMENT[other]] === elem).map((other) => `动爻${other}克`),
+    ...(marks.riChong && !moving ? ['日辰冲'] : []),
+  ]
+  if (harms.length) reasons.push(harms.join('、'))
+  else add(5, '不受伤')
+  if (line + 1 === context.shi) add(2, '持世')
+  return { score, reasons }
+}
+
+export interface ChoiceInput {
+  ben: BenGua
+  fuShen: readonly FuShen[]
+  targets: readonly YongShenTarget[]
+  /** Indices of the moving lines, from 0. */
+  moving: readonly number[]
+  scoring: Omit<ScoringContext, 'moving' | 'movingZhis' | 'shi'>
+}
+
+export interface Choice {
+  yongShen: YongShen
+  yongShenAlts: YongShenAlt[]
+  twoXianPos: number[]
+}
+
+interface Candidate {
+  relation: Liuqin
+  line: number
+  score: number
+  reasons: string[]
+}
+
+const onlyUseGod = (yongShen: YongShen): Choice => ({ yongShen, yongShenAlts: [], twoXianPos: [] })
+
+/** Finds the line or hidden spirit on which the reading rests. */
+export function chooseYongShen(input: ChoiceInput): Choice {
+  const { ben, targets } = input
+  if (targets.includes('世爻')) return onlyUseGod(fixedLine(input, '世爻', ben.shi))
+  if (targets.includes('应爻')) return onlyUseGod(fixedLine(input, '应爻', ben.ying))
+
+  const relations = targets as readonly Liuqin[]
+  const ranked = relations.map((relation) => rankedLines(input, relation))
+  // Sorting is stable: a tie goes to the earlier target, then to the lower line.
+  const [best] = ranked.flat().sort((a, b) => b.score - a.score)
+  if (best) return chosenRelation(input, best, ranked)
+
+  const hidden = input.fuShen.find((spirit) => relations.includes(spirit.liuqin))
+  if (hidden) return onlyUseGod(hiddenSpirit(input, hidden))
+  return onlyUseGod({ present: false, source: null, label: targets.join('/'), targets: [...targets] })
+}
+
+function lineRecord({ ben, moving, scoring }: ChoiceInput, line: number) {
+  const zhi = ben.na[line]!
+  return {
+    place: { pos: line + 1, posName: posNameOf(line + 1), liuqin: ben.liuqin[line]!, zhi },
+    chiShi: line + 1 === ben.shi,
+    moves: moving.includes(line),
+    marks: storedMarks(scoring.marks(zhi)),
+  }
+}
+
+function fixedLine(input: ChoiceInput, label: YongShenTarget, pos: number): YongShen {
+  const { place, chiShi, moves, marks } = lineRecord(input, pos - 1)
+  return { present: true, source: '本卦', label, ...place, chiShi, faDong: moves, ...marks, liangXian: 1 }
+}
+
+function rankedLines({ ben, moving, scoring }: ChoiceInput, relation: Liuqin): Candidate[] {
+  const { marks, monthElem, dayElem } = scoring
+  const movingZhis = moving.map((line) => ben.na[line]!)
+  return ben.liuqin
+    .flatMap((liuqin, line) => {
+      if (liuqin !== relation) return []
+      const context = { marks, moving: moving.includes(line), movingZhis, shi: ben.shi, monthElem, dayElem }
+      const { score, reasons } = scoreYongCandidate(line, ben, context)
+      return [{ relation, line, score, reasons }]
+    })
+    .sort((a, b) => b.score - a.score)
+}
+
+function chosenRelation(input: ChoiceInput, best: Candidate, ranked: readonly Candidate[][]): Choice {
+  const { place, chiShi, moves, marks } = lineRecord(input, best.line)
+  const positions = ranked.find(([first]) => first?.relation === best.relation)!.map((candidate) => candidate.line + 1)
+  const others = ranked.flatMap(([first]) => (first && first.relation !== best.relation ? [first] : []))
+  return {
+    yongShen: {
+      present: true,
+      source: '本卦',
+      label: best.relation,
+      liangXian: positions.length,
+      liangXianPos: positions,
+      chooseReason: best.reasons,
+      ...place,
+      chiShi,
+      faDong: moves,
+      ...marks,
+    },
+    yongShenAlts: others.map(({ relation, line }) => {
+      const other = lineRecord(input, line)
+      return { targetLq: relation, ...other.place, moving: other.moves, chiShi: other.chiShi, ...other.marks }
+    }),
+    twoXianPos: positions.length > 1 ? [...positions] : [],
+  }
+}
+
+function hiddenSpirit({ scoring }: ChoiceInput, { pos, posName, liuqin, zhi, feiLiuqin, feiZhi, fuFei }: FuShen): YongShen {
+  return {
+    present: true,
+    source: '伏神',
+    label: liuqin,
+    pos,
+    posName,
+    liuqin,
+    zhi,
+    feiLiuqin,
+    feiZhi,
+    fuFei,
+    chiShi: false,
+    faDong: false,
+    ...storedMarks(scoring.marks(zhi)),
+    liangXian: 1,
+  }
+}

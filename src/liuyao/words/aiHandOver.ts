@@ -1,0 +1,34 @@
+import type { LiuyaoCastMeta, LiuyaoPan } from '../types'
+import { matterLabel } from './boardTexts'
+import { buildAiContextText } from './liuyaoPrompt'
+import { isChinese } from './localizeTerms'
+
+const ANSWER_LANGUAGE = '【Answer language】Reply in English.'
+
+/** The whole board for any AI. */
+export function buildCopyText(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>): string {
+  const text = buildAiContextText(pan, { ...meta, categoryName: matterLabel(meta) })
+  return isChinese() ? text : `${text}\n${ANSWER_LANGUAGE}`
+}
+
+interface AskedReading {
+  pan: LiuyaoPan
+  meta: Partial<LiuyaoCastMeta>
+  historyId: string
+}
+
+/** What the AI chat takes over. `aiConversation` is what was said about the reading before. */
+export function buildAiChatGuaInfo({ pan, meta, historyId }: AskedReading, aiConversation: unknown) {
+  const { benGua, bianGua, hasMoving, movingPos } = pan
+  return {
+    system: 'liuyao',
+    question: meta.question || matterLabel(meta),
+    divinationTypeName: isChinese() ? '六爻' : 'Liu Yao',
+    benGua: { name: benGua.name },
+    bianGua: hasMoving ? { name: bianGua.name } : null,
+    dongYao: hasMoving ? movingPos : [],
+    aiContextText: buildCopyText(pan, meta),
+    historyId,
+    aiConversation,
+  }
+}

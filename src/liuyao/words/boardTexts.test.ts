@@ -1,0 +1,71 @@
+import { beforeAll, expect, test } from 'vitest'
+import { init, registerParts, setLocale } from '@/core/i18n'
+import { changedLinesOf } from '../board/changedLines'
+import { buildPan, yongShenConfigOfCategory } from '../liuyaoLib'
+import { buildAiChatGuaInfo } from './aiHandOver'
+import { branchesText, flyingText, hiddenText, matterLabel, najiaText, palaceWithPhase, useGodNote, zoneNote } from './boardTexts'
+
+const files = import.meta.glob<Record<string, unknown>>(['../texts/*.json', '../../hexagrams/texts/gua64Names.*.json'], { eager: true, import: 'default' })
+const calendar = { dayGanIdx: 7, dayZhiIdx: 5, monthZhi: '卯', castTs: Date.UTC(2026, 2, 8, 4), tz: 'Asia/Shanghai' } as const
+const pan = buildPan([7, 9, 7, 6, 8, 8], calendar, yongShenConfigOfCategory('qiuming'))
+const still = buildPan([7, 7, 7, 8, 8, 8], calendar)
+
+beforeAll(async () => {
+  for (const [path, texts] of Object.entries(files)) {
+    const [, namespace, locale] = /([^/.]+)\.([^/.]+)\.json$/.exec(path)!
+    registerParts({ [locale!]: { [namespace!]: texts } })
+  }
+  await init('zh-CN')
+})
+
+test.each([
+  ['zh-CN', '癸酉金', '坤宫三世（土）', '申、酉', '父母巳火', '飞神 官鬼寅木', '事业前程盘', '起卦时区：中国 上海（UTC+08:00）'],
+  ['en-US', 'Gui You Metal', 'Kun Palace · 3rd generation (Earth)', 'Shen, You', 'Parents Si Fire', 'Flying Officials Yin Wood', 'Career Prospects', 'Time zone: Shanghai, China (UTC+08:00)'],
+  ['ja-JP', '癸酉金', '坤宮三世（土）', '申、酉', '父母巳火', '飛神 官鬼寅木', '仕事・試験', '起卦のタイムゾーン：中国標準時（UTC+08:00）'],
+  ['ko-KR', '계유 금', '곤궁 · 삼세 (토)', '신, 유', '부모 사 화', '비신 관귀 인 목', '직장·시험', '괘를 세운 시간대: 중국 표준시 (UTC+08:00)'],
+])('%s names what stands on a board', async (locale, ...names) => {
+  await setLocale(locale)
+  const [hidden] = pan.fuShen
+  const matter = matterLabel({ categoryId: 'qiuming', categoryName: 'as it was called then' })
+  expect([najiaText(pan.rows[0]!), palaceWithPhase(pan.benGua), branchesText(pan.xunKong), hiddenText(hidden!), flyingText(hidden!), matter, zoneNote(pan.calendar)]).toEqual(names)
+})
+
+test('why a line is the use god is told in the language in use or not at all', async () => {
+  const withoutMatter = { ...still, yongShenConfig: yongShenConfigOfCategory('') }
+  const oldMatter = { ...still, yongShenConfig: yongShenConfigOfCategory('career') }
+  await setLocale('en-US')
+  expect(useGodNote(withoutMatter, '自占以世为用')).toBe('')
+  expect(useGodNote(oldMatter, '功名事业以官鬼为用')).toMatch(/^Officials is the focus god/)
+  await setLocale('zh-CN')
+  expect(useGodNote(withoutMatter, '自占以世为用')).toBe('自占以世为用')
+})
+
+test('the changed hexagram stands beside each line, in the palace of the main one', () => {
+  const lines = changedLinesOf(pan)
+  expect(lines.map((line) => [najiaText(line), line.liuqin, line.yang, line.isShi && '世', line.isYing && '应', line.relation?.type])).toEqual([
+    ['庚戌土', '兄弟', false, false, false, undefined],
+    ['庚申金', '子孙', false, '世', false, undefined],
+    ['庚午火', '父母', true, false, false, '回头生'],
+    ['己亥水', '妻财', true, false, false, undefined],
+    ['己丑土', '兄弟', false, false, '应', '变爻受制'],
+    ['己卯木', '官鬼', true, false, false, undefined],
+  ])
+  const old = { ...pan, bianGua: { ...pan.bianGua, num: 0 } }
+  expect(changedLinesOf(old).map(({ gan, yang }) => [gan, yang])).toEqual(lines.map(({ yang }) => [undefined, yang]))
+})
+
+test('the AI chat gets the whole board, and is asked to answer in English where Chinese isn’t spoken', async () => {
+  const reading = { pan, meta: { question: '', categoryId: 'qiuming' }, historyId: 'div_1' }
+  await setLocale('ja-JP')
+  expect(buildAiChatGuaInfo(reading, null)).toMatchObject({
+    system: 'liuyao',
+    question: '仕事・試験',
+    divinationTypeName: 'Liu Yao',
+    bianGua: { name: '雷火丰' },
+    dongYao: [2, 4],
+    historyId: 'div_1',
+    aiContextText: expect.stringMatching(/【本卦】地天泰[^]*\n【Answer language】Reply in English\.$/),
+  })
+  await setLocale('zh-CN')
+  expect(buildAiChatGuaInfo({ ...reading, pan: still }, null)).toMatchObject({ divinationTypeName: '六爻', bianGua: null, dongYao: [], aiContextText: expect.not.stringContaining('Reply') })
+})

@@ -1,0 +1,80 @@
+import { formatUtcOffset } from '@/calendar/timeBase'
+import { zoneDisplayName } from '@/calendar/timeZoneCandidates'
+import { isValidTimeZone, offsetAt } from '@/calendar/timeZoneUtils'
+import { getLocale, getTermsStyle, isHanziTermsLocale, t } from '@/core/i18n'
+import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
+import { hexagramByName } from '@/hexagrams/hexagramTable'
+import { CATEGORY_I18N } from '@/matters/matterTable'
+import { BRANCH_ELEMENT } from '../board/najiaTable'
+import { plainLegacyCategories } from '../plain/plainMatters'
+import type { BenGua, BianGua, BoardCalendar, FuShen, LiuyaoCastMeta, LiuyaoPan, Zhi } from '../types'
+import { isChinese, liuqinLabel } from './localizeTerms'
+
+// What stands on a board, in the language in use.
+
+const term = (group: 'gan' | 'zhi' | 'elem' | 'palace' | 'generation', word?: string | null) => (word ? t(`liuyaoTerms.${group}.${word}`, null, word) : '')
+
+export const branchLabel = (zhi?: string | null) => term('zhi', zhi)
+export const phaseLabel = (elem?: string | null) => term('elem', elem)
+const phaseOfBranch = (zhi: Zhi) => phaseLabel(BRANCH_ELEMENT[zhi])
+
+/** 甲子, Jia Zi, 갑자 */
+export function pillarText({ gan, zhi }: { gan?: string | null; zhi?: string | null }): string {
+  return [term('gan', gan), term('zhi', zhi)].join(getTermsStyle() === 'pinyin' ? ' ' : '').trim()
+}
+
+/** 父母巳火, Parents Si Fire */
+const inOneBreath = (...words: string[]) => words.join(isHanziTermsLocale() ? '' : ' ').trim()
+/** 甲寅木, Jia Yin Wood */
+export const najiaText = (line: { gan?: string; zhi?: string; elem?: string }) => inOneBreath(pillarText(line), phaseLabel(line.elem))
+
+const inBrackets = (text: string) => (isHanziTermsLocale() ? `（${text}）` : ` (${text})`)
+
+export const branchesText = (branches: readonly string[] = []) => branches.map(branchLabel).join(isHanziTermsLocale() ? '、' : ', ')
+
+// ---------- Hexagrams ----------
+
+export const hexagramLabel = ({ name }: Pick<BenGua, 'name'>) => localizedGuaName(hexagramByName(name)) || name
+
+/** The palace and the place in it: 坤宫三世. */
+export function palaceText({ palaceLabel = '' }: Pick<BenGua | BianGua, 'palaceLabel'>): string {
+  const [, palace, generation] = /^(.+?宫)(.+?)卦?$/.exec(palaceLabel) ?? []
+  if (!palace) return palaceLabel
+  return [term('palace', palace), term('generation', generation)].join(isHanziTermsLocale() ? '' : ' · ')
+}
+
+export const palaceWithPhase = (hexagram: BenGua) => palaceText(hexagram) + inBrackets(phaseLabel(hexagram.elem))
+
+// ---------- Hidden spirits ----------
+
+export const hiddenText = ({ liuqin, zhi }: FuShen) => inOneBreath(liuqinLabel(liuqin), branchLabel(zhi), phaseOfBranch(zhi))
+
+export function flyingText({ feiLiuqin, feiZhi }: FuShen): string {
+  return inOneBreath(t('liuyaoResult.feiShort', { lq: liuqinLabel(feiLiuqin), zhi: branchLabel(feiZhi) }), phaseOfBranch(feiZhi))
+}
+
+// ---------- The question and its hour ----------
+
+export function matterLabel({ categoryId = '', categoryName = '' }: Partial<LiuyaoCastMeta>): string {
+  return Object.hasOwn(CATEGORY_I18N, categoryId) ? t(`liuyaoPage.${CATEGORY_I18N[categoryId]}`, null, categoryName) : categoryName
+}
+
+/** Why this line is the use god. Empty where only Chinese could tell. */
+export function useGodNote({ yongShenConfig }: LiuyaoPan, note: string): string {
+  const id = yongShenConfig?.categoryId ?? ''
+  return isChinese() ? note : t(`liuyaoTerms.yongNote.${plainLegacyCategories[id] ?? id}`, null, ' ').trim()
+}
+
+/** A zone by its place, or as the reader's own language calls its time. */
+function zoneName(tz: string): string {
+  const locale = getLocale()
+  if (isChinese() || locale === 'en-US' || !tz.includes('/') || !isValidTimeZone(tz)) return zoneDisplayName(tz, locale)
+  const parts = new Intl.DateTimeFormat(locale, { timeZone: tz, timeZoneName: 'longGeneric' }).formatToParts()
+  return parts.find(({ type }) => type === 'timeZoneName')!.value
+}
+
+export function zoneNote({ tz, castTs }: BoardCalendar): string {
+  if (!tz) return ''
+  const offset = typeof castTs === 'number' ? offsetAt(castTs, tz) : null
+  return t('liuyaoResult.tzNote', { zone: zoneName(tz) + (offset === null ? '' : inBrackets(formatUtcOffset(offset))) })
+}

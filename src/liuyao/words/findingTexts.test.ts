@@ -1,0 +1,156 @@
+import { beforeAll, describe, expect, test } from 'vitest'
+import { init, registerParts, setLocale, t } from '@/core/i18n'
+import { engineText } from '../judgement/engineText'
+import { analyze, buildPan, data, yongShenConfigOfCategory } from '../liuyaoLib'
+import type { FangWei, LiuyaoAnalysis, LiuyaoConclusion, LiuyaoFinding, LiuyaoTiming, Zhi } from '../types'
+import { bianRelationDescription, bodyText, cardText, conclusionText, findText, stateText, timingText } from './findingTexts'
+import { hasForeignWords } from './foreignWords'
+
+const files = import.meta.glob<Record<string, unknown>>('../texts/*.json', { eager: true, import: 'default' })
+
+beforeAll(async () => {
+  for (const [path, texts] of Object.entries(files)) {
+    const [, namespace, locale] = /([^/.]+)\.([^/.]+)\.json$/.exec(path)!
+    registerParts({ [locale!]: { [namespace!]: texts } })
+  }
+  await init('zh-CN')
+})
+
+// ---------- Boards ----------
+
+/** The same few hundred boards in every run, of every matter. */
+function manyAnalyses(): LiuyaoAnalysis[] {
+  let seed = 20260305
+  const random = (below: number) => (seed = (seed * 48271) % 2147483647) % below
+  const matters = Object.keys(data.YONG_SHEN_MAP)
+  return Array.from({ length: 400 }, (_, i) => {
+    const day = random(60)
+    const year = random(60)
+    const calendar = {
+      dayGanIdx: day % 10,
+      dayZhiIdx: day % 12,
+      monthZhi: [...'子丑寅卯辰巳午未申酉戌亥'][random(12)] as Zhi,
+      yearGanIdx: year % 10,
+      yearZhiIdx: year % 12,
+      year: 2026,
+      castCivil: { year: 2026, month: 1 + random(12), day: 1 + random(28) },
+    }
+    const lines = Array.from({ length: 6 }, () => 6 + random(4))
+    const config = yongShenConfigOfCategory(matters[i % matters.length], i % 2 ? 'male' : null)
+    return analyze.analyzePan(buildPan(lines, calendar, config))!
+  })
+}
+
+function everythingSaid({ yongShenCard, shiCard, findings, timing, conclusion }: LiuyaoAnalysis): string[] {
+  const cards = [yongShenCard, ...(shiCard ? [shiCard] : [])]
+  return [
+    ...cards.flatMap((card) => [cardText(card), ...card.defects.map(engineText), ...card.wangsaiItems.map(stateText)]),
+    ...findings.flatMap((finding) => [findText(finding, 'title'), bodyText(finding)]),
+    timingText(timing),
+    conclusionText(conclusion),
+  ]
+}
+
+describe.each(Object.entries(hasForeignWords))('in %s', (locale, isForeign) => {
+  beforeAll(() => setLocale(locale))
+
+  test('no text of any board has words of another language, open places or two marks in a row', () => {
+    const texts = new Set(manyAnalyses().flatMap(everythingSaid))
+    const faults = [...texts].filter((text) => isForeign(text) || /[{}]|undefined|liuyao[A-Z]|[a-z][A-Z]| {2}|[.。]；|）（|\) ?\(/.test(text))
+    expect(faults.slice(0, 10)).toEqual([])
+  }, 20_000)
+})
+
+// ---------- Single records ----------
+
+const fangWei: FangWei = {
+  pos: 3,
+  posName: '三爻',
+  half: '下卦',
+  trigram: '离',
+  guaDirection: '正南',
+  branchDirection: '正北',
+  elem: '水',
+  elemDirection: '北方',
+  distance: '中距、齐腰高处',
+  hidden: true,
+  fei: null,
+}
+const direction = { tendency: 'neutral', key: 'fangWei', params: {}, title: '方位取象', body: '', fangWei } as LiuyaoFinding
+
+test.each([
+  ['en-US', 'Li (Fire) → due south'],
+  ['ja-JP', '離 → 正南'],
+  ['ko-KR', '리(離) → 정남'],
+])('in %s a direction names its trigram once and says that the use god is hidden', async (locale, reading) => {
+  await setLocale(locale)
+  expect(bodyText(direction)).toContain(reading)
+  expect(bodyText(direction)).toContain(t('liuyaoResult.fuSource'))
+  expect(bodyText(direction)).toContain(t('liuyaoTerms.fangWei.hidden'))
+})
+
+test('a hidden fault has its own word for where it comes from', async () => {
+  await setLocale('en-US')
+  const site = { pos: 3, posName: '三爻', half: '内卦', gua: '坎', elem: '金', beast: '白虎' }
+  const bodyOf = (source: string) => bodyText({ key: 'faultSite', faultSites: [{ ...site, source }] } as LiuyaoFinding)
+  expect(bodyOf('伏神（飞神部位）')).toContain('3rd（Hidden·inner trigram）')
+  expect(bodyOf('变爻（动而化出）')).toContain('3rd（changed line·inner trigram）')
+})
+
+test('a change that ends in void is told in two sentences', async () => {
+  const relation = { type: '回头生（化空）', text: '变爻回头相生动爻', tendency: 'neutral', score: 0 } as const
+  await setLocale('en-US')
+  expect(bianRelationDescription(relation)).toBe('The transformed line generates the moving line back, extending its momentum. The transformed line is void, so the change is not yet solid.')
+  expect(bianRelationDescription({ ...relation, type: '化出同支（伏吟）' })).toBe('The transformed line repeats the same branch, a hidden groan.')
+  await setLocale('zh-CN')
+  expect(bianRelationDescription(relation)).toBe(relation.text)
+})
+
+const timing: LiuyaoTiming = {
+  key: 'timingKong',
+  params: { parts: '起卦之日往后第 4 天（甲寅日）出空、填实（乙卯日，约7月6日）' },
+  body: '用神落空亡。',
+  years: [{ gz: '丙午', year: 2026, type: '冲用神', typeKey: 'chong', text: '' }],
+  months: ['子月（冲用神之月，事易应）'],
+}
+
+test.each([
+  ['zh-CN', ['用神落空亡。', '流年应期参考：2026年（丙午）：冲用神。', '月令应期参考：子月（冲用神之月，事易应）。']],
+  [
+    'en-US',
+    [
+      'The focus god falls in void, so the matter only takes shape after it leaves void: the void ends on day 4 after the cast (Jia Yin), its own branch comes on the Yi Mao day (about July 6).',
+      'Year-level timing references: 2026 (Bing Wu): clashing the focus god.',
+      'Month-level timing references: Zi month (month that clashes the focus god — things tend to happen).',
+    ],
+  ],
+])('in %s the days come first, then years and months', async (locale, sentences) => {
+  await setLocale(locale)
+  expect(timingText(timing)).toBe(sentences.join(' '))
+  expect(timingText({ ...timing, key: 'timingYear', body: '' })).toBe(sentences.slice(1).join(' '))
+  expect(timingText({ ...timing, key: 'timingMonth', years: undefined })).toBe(sentences[2])
+})
+
+test.each<[string, LiuyaoTiming['key'], LiuyaoTiming['params'], string]>([
+  ['en-US', 'timingMu', { mu: '戌', day: '壬辰日，约3月17日' }, 'comes free on the Ren Chen day (about March 17), which clashes Xu.'],
+  ['ja-JP', 'timingWang', { zhi: '申', day: '申日' }, '同じ支が巡る申の日が目安です。'],
+  ['ko-KR', 'timingFu', { zhi: '子', day: '庚子日，约3月7日' }, '돌아오는 경자일(3월 7일경)이나,'],
+])('in %s %s names the day to wait for', async (locale, key, params, words) => {
+  await setLocale(locale)
+  expect(timingText({ key, params, body: '用神有应期。' })).toContain(words)
+})
+
+test('an opponent that weakens itself is explained as good news', async () => {
+  const params = { posName: '二爻', liuqin: '官鬼', zhi: '丑', bianLq: '子孙', bianZhi: '寅', type: '回头克' }
+  const change = { tendency: 'good', key: 'yaoBian', params: { ...params, role: '忌神' } } as unknown as LiuyaoFinding
+  await setLocale('en-US')
+  expect(bodyText(change)).toBe('Transforms into Offspring Yin: returning attack. This line works against the matter, so its loss of strength is good news.')
+  expect(bodyText({ ...change, tendency: 'bad', params })).toBe('Transforms into Offspring Yin: returning attack.')
+})
+
+test('Chinese keeps the sentences of the analysis', async () => {
+  await setLocale('zh-CN')
+  const conclusion = { tendency: 'bad', key: 'veto', params: {}, text: '用神入月墓且气弱。' } as LiuyaoConclusion
+  expect(conclusionText(conclusion)).toBe(conclusion.text)
+  expect(conclusionText(null)).toBe('')
+})

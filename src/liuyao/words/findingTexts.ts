@@ -1,0 +1,222 @@
+import { getRaw, isHanziTermsLocale, t } from '@/core/i18n'
+import { engineParams, engineText, withOwnSigns, yearText } from '../judgement/engineText'
+import type {
+  BianRelation,
+  CardLine,
+  DiseaseSite,
+  FaultPart,
+  FaultSite,
+  LiuyaoConclusion,
+  LiuyaoFinding,
+  LiuyaoTiming,
+  LiuyaoYearCue,
+  Params,
+  ShiCard,
+  SiteNote,
+} from '../types'
+import { HEXAGRAM_XIANG_EN } from './hexagramImageTable'
+import { beastLabel, isChinese, localizeTerms } from './localizeTerms'
+
+// The analysis speaks Chinese. Each function here says one of its records in the language in use.
+
+const capitalized = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
+
+/** The sentence of a key; in Chinese, and where there is none, the analysis's own. */
+function keyed(key: string, params: Params | undefined, own: string): string {
+  if (isChinese()) return t(key, params, own)
+  const text = t(key, engineParams(params))
+  return text === key ? engineText(own) : capitalized(text).trimEnd()
+}
+
+// ---------- Cards, findings, conclusion ----------
+
+export const cardText = (card: ShiCard | null | undefined): string => capitalized(engineText(card?.main ?? ''))
+
+export const stateText = (item: CardLine): string => keyed(`liuyaoJudge.${item.key}`, item.params, item.text)
+
+export function conclusionText(conclusion: LiuyaoConclusion | null | undefined): string {
+  return conclusion ? keyed(`liuyaoJudge.${conclusion.key}`, conclusion.params, conclusion.text) : ''
+}
+
+export function findText(finding: LiuyaoFinding, part: 'title' | 'body'): string {
+  if (part === 'title' && finding.key === 'diseaseSite') return siteTitle('disease', finding.diseaseSites)
+  if (part === 'title' && finding.key === 'faultSite') return siteTitle('fault', finding.faultSites)
+  const sentence = keyed(`liuyaoJudge.${finding.key}.${part}`, sentenceParams(finding), finding[part])
+  return part === 'body' ? sentence + noteOnOpponent(finding) : sentence
+}
+
+/** Why a change that looks bad is good news, and the other way round. The analysis's own sentence says it already. */
+function noteOnOpponent({ key, params, tendency }: LiuyaoFinding): string {
+  if (key !== 'yaoBian' || !params?.role || tendency === 'neutral' || isChinese()) return ''
+  return (isHanziTermsLocale() ? '' : ' ') + t(`liuyaoPhrases.opponent.${tendency}`)
+}
+
+/** Each defect is named once; those of the world line stand behind its sentence as one of their own. */
+function sentenceParams({ key, params }: LiuyaoFinding): Params | undefined {
+  if (!params?.defects || isChinese()) return params
+  const defects = [...new Set(String(params.defects).match(/月破|日破|旬空|入墓|休囚/g))].join('、')
+  return { ...params, defects: key === 'shiYaoState' ? capitalized(engineText(`${defects}。`)) : defects }
+}
+
+function siteTitle(kind: 'disease' | 'fault', sites: readonly (DiseaseSite | FaultSite)[] = []): string {
+  const places = sites.map((site) => site.posName).join('、')
+  return t(`liuyaoTerms.${kind}.title`) + (places && `（${engineText(places)}）`)
+}
+
+export function bodyText(finding: LiuyaoFinding): string {
+  switch (finding.key) {
+    case 'liuShen':
+      return finding.beastList?.length ? composeLiuShen(finding) : findText(finding, 'body')
+    case 'diseaseSite':
+    case 'faultSite':
+      return joinPieces(bodyParagraphs(finding))
+    case 'guaXiang':
+      return composeGuaXiang(finding)
+    case 'fangWei':
+      return composeFangWei(finding)
+    default:
+      return findText(finding, 'body')
+  }
+}
+
+/** The same with room to breathe: every site, part and note of an illness or a fault for itself. */
+export function bodyParagraphs(finding: LiuyaoFinding): string[] {
+  if (finding.key === 'diseaseSite') return diseasePieces(finding)
+  return finding.key === 'faultSite' ? faultPieces(finding) : [bodyText(finding)]
+}
+
+// ---------- What a moving line changes into ----------
+
+const CHANGES = [
+  ['回头生', 'bianRelReturnGen'],
+  ['回头克', 'bianRelReturnAtk'],
+  ['化进神', 'bianRelAdvance'],
+  ['化退神', 'bianRelRetreat'],
+  ['化泄', 'bianRelDrain'],
+  ['化墓', 'bianRelTomb'],
+  ['化绝', 'bianRelExtinct'],
+  ['变爻受制', 'bianRelChecked'],
+  ['伏吟', 'bianRelEcho'],
+] as const
+
+export function bianRelationDescription(relation: BianRelation | null | undefined): string {
+  if (!relation) return ''
+  if (isChinese()) return relation.text
+  const change = CHANGES.find(([word]) => relation.type.includes(word))
+  const keys = [change?.[1], relation.type.includes('化空') && 'bianRelVoidSuffix'].filter(Boolean)
+  return keys.map((key) => t(`liuyaoResult.${key}`)).join(' ') || engineText(relation.text)
+}
+
+// ---------- Timing ----------
+
+/** When the matter may move, then the years and the months to watch, each for itself. */
+export function timingParagraphs(timing: LiuyaoTiming | null | undefined): string[] {
+  if (!timing) return []
+  const { key, params, body, years = [], months = [] } = timing
+  const separator = isHanziTermsLocale() ? '；' : '; '
+  const cues = (name: string, list: string[]) => (list.length ? t(`liuyaoJudge.${name}.body`, { cues: list.join(separator) }) : '')
+  const texts = [
+    body && key !== 'timingMonth' ? keyed(`liuyaoJudge.${key}.body`, params, body) : '',
+    cues('timingYears', years.map(yearCue)),
+    cues('timingMonths', months.map(engineText)),
+  ]
+  return texts.filter(Boolean)
+}
+
+export const timingText = (timing: LiuyaoTiming | null | undefined): string => timingParagraphs(timing).join(' ')
+
+function yearCue({ year, gz, typeKey }: LiuyaoYearCue): string {
+  return withOwnSigns(`${year === null ? '' : yearText(year)}（${engineText(gz)}）：${t(`liuyaoTerms.yearType.${typeKey}`)}`).trimStart()
+}
+
+// ---------- Spirits, names, directions ----------
+
+function composeLiuShen({ beastList = [] }: LiuyaoFinding): string {
+  const points = beastList.map(
+    ({ what, beast }) => `${t(`liuyaoTerms.focus.${what}`)} ${beastLabel(beast)} (${t(`liuyaoTerms.beastXiang.${beast}`)})`,
+  )
+  const tail = isChinese() ? '' : t('liuyaoJudge.liuShenTail')
+  return points.join('; ') + (isHanziTermsLocale() ? '。' : '.') + tail
+}
+
+function composeGuaXiang({ guaXiang, body }: LiuyaoFinding): string {
+  if (!guaXiang || isChinese()) return body
+  const images = getRaw<Readonly<Record<string, string>>>('liuyaoImages', HEXAGRAM_XIANG_EN)
+  const ben = t('liuyaoResult.guaXiangBen', { xiang: images[guaXiang.ben] ?? '' })
+  const bian = images[guaXiang.bian]
+  const end = bian ? t('liuyaoResult.guaXiangBian', { xiang: bian }) : t('liuyaoResult.guaXiangStill')
+  const sentences = [ben, end, t('liuyaoResult.guaXiangNote')].map((sentence) => sentence.trim())
+  return sentences.join(isHanziTermsLocale() ? '' : ' ')
+}
+
+/** Stands for the trigram until the rest is said: its name has a trigram's character in it again. */
+const TRIGRAM_MARK = '{trigram}'
+
+function composeFangWei({ fangWei, body }: LiuyaoFinding): string {
+  if (!fangWei) return body
+  const { pos, posName, half, trigram, guaDirection, branchDirection, elem, elemDirection, hidden } = fangWei
+  const word = (key: string) => t(`liuyaoTerms.fangWei.${key}`)
+  const readings = [
+    `${word('gua')}：${TRIGRAM_MARK} → ${word(`dirs.${guaDirection}`)}（${word('primary')}）`,
+    `${word('branch')}：${word(`dirs.${branchDirection}`)}`,
+    `${word('elem')}：${elem} → ${word(`dirs.${elemDirection}`)}`,
+  ].join('；')
+  const place = word(half === '上卦' ? 'upper' : 'lower') + (hidden ? `、${t('liuyaoResult.fuSource')}` : '')
+  const text =
+    `${word('yongAt')}${posName}（${place}）——${readings}。` +
+    `${posName}${word('distanceLead')}${word(`distance.${pos}`)}。${word(hidden ? 'hidden' : 'visible')}${word('caveat')}`
+  const said = localizeTerms(text).replace(TRIGRAM_MARK, t(`liuyaoTerms.trigram.${trigram}`))
+  return isHanziTermsLocale() ? said : said.replace('——', ' — ')
+}
+
+// ---------- Where an illness or a fault sits ----------
+
+/** Only the last piece keeps its full stop. */
+const joinPieces = (pieces: readonly string[]) => pieces.map((piece, i) => (i < pieces.length - 1 ? piece.replace(/[.。]$/, '') : piece)).join('；')
+
+const notesOf = (group: string, notes: readonly SiteNote[] = []) =>
+  notes.map(({ key, params, text }) => keyed(`liuyaoTerms.${group}.${key}`, params, text))
+
+function diseasePieces({ diseaseSites = [], diseaseNotes }: LiuyaoFinding): string[] {
+  return [...diseaseSites.map(diseaseText), ...notesOf('disease', diseaseNotes)]
+}
+
+function diseaseText(site: DiseaseSite): string {
+  const word = (key: string) => t(`liuyaoTerms.disease.${key}`)
+  const place = engineText(site.posName)
+  const half = word(site.gua === '外卦' ? 'outer' : 'inner')
+  const side = word(site.yinYang.startsWith('阳') ? 'yang' : 'yin')
+  return (
+    `${place}（${word(site.source === '本卦' ? 'primary' : 'hidden')}）· ${half} · ${side}：${word('site')} ${engineText(site.bodyExternal)}（${word('internal')} ${engineText(site.bodyInternal)}）；` +
+    `${word('category')} ${engineText(site.elem)}——${engineText(site.elemDisease)}；` +
+    `${word('cause')} ${engineText(site.cause)}（${engineText(site.liuqin)}·${place}）`
+  )
+}
+
+const faultWord = (key: string) => t(`liuyaoTerms.fault.${key}`)
+const faultOfBeast = (beast: string) => `${faultWord('beast')} ${beastLabel(beast)}：${faultWord(`beastFault.${beast}`)}`
+
+function faultPieces({ faultSites = [], faultParts = [], faultNotes }: LiuyaoFinding): string[] {
+  return [...faultSites.map(faultText), ...faultParts.map(partText), ...notesOf('fault.notes', faultNotes)]
+}
+
+function sourceOfFault(source: FaultSite['source']): string {
+  if (source === '本卦') return faultWord('primary')
+  return source.startsWith('伏神') ? t('liuyaoResult.fuSource') : faultWord('changed')
+}
+
+function faultText({ pos, posName, source, half, gua, elem, beast }: FaultSite): string {
+  return [
+    `${faultWord('site')}：${engineText(posName)}（${sourceOfFault(source)}·${faultWord(half === '外卦' ? 'outer' : 'inner')}）——` +
+      `${faultWord('elem')} ${engineText(elem)}：${faultWord(`elemFault.${elem}`)}`,
+    `${faultWord('system')} ${t(`liuyaoTerms.trigram.${gua}`)}：${faultWord(`guaFault.${gua}`)}`,
+    `${faultWord('position')} ${faultWord(`posFault.${pos}`)}`,
+    faultOfBeast(beast),
+  ].join('；')
+}
+
+function partText({ posName, liuqin, zhi, moving, bianTo, bianRelation, beast }: FaultPart): string {
+  const change = (bianTo && `→${engineText(bianTo)}`) + (bianRelation && `·${engineText(bianRelation)}`)
+  const holder = `${engineText(posName)} ${engineText(liuqin + zhi)}${moving ? `（${faultWord('move')}${change}）` : ''}`
+  return `${faultWord('related')}：${holder}——${faultWord(`partOf.${liuqin}`)}；${faultOfBeast(beast)}`
+}

@@ -1,0 +1,12 @@
+import { getRaw, t } from '@/core/i18n'
+import type { TypeRow } from './divinationTypeTable'
+
+/** A matter's words in the language in use. In Chinese they stand in the catalogue itself. */
+
+export const matterName = ({ id, name }: Pick<TypeRow, 'id' | 'name'>) => t(`divination.type.${id}.name`, null, name)
+
+export const matterExamples = ({ id, examples }: Pick<TypeRow, 'id' | 'examples'>) => getRaw(`divination.type.${id}.examples`, examples)
+
+/** What a matter asks when the user leaves the question to it; only a few do. */
+export const matterQuestion = ({ id, defaultQuestion }: Pick<TypeRow, 'id' | 'defaultQuestion'>) =>
+  defaultQuestion ? t(`divination.type.${id}.defaultQuestion`, null, defaultQuestion) : ''

@@ -1,0 +1,76 @@
+import { localizeLunarInfo } from '@/calendar/ganzhiLocalizer'
+import { getLocale, getLocalePrefix, getRaw, t } from '@/core/i18n'
+import { SOURCE_LOCALE } from '@/core/locales'
+import { guaNameOf } from '@/hexagrams/guaClassicsI18n'
+import { hexagramByName } from '@/hexagrams/hexagramTable'
+import { entryOf } from '../entryOf'
+import type { MeihuaTimeInfo } from '../meihuaEngine'
+import type { MeihuaHexagram, TiYong } from '../meihuaFigures'
+import type { Matter } from '../resultValidator'
+import type { ShengKeDetail } from '../theoryIntegration'
+
+/** The words of a reading in the language in use. The reading itself stays Chinese, and so does a word that no language has. */
+
+export const isChinese = () => getLocale() === SOURCE_LOCALE
+
+type TermTable = 'trigram' | 'season' | 'wangShuai' | 'terms'
+
+export const termText = (table: TermTable, word: string) => entryOf(getRaw<Record<string, string>>(`ganzhiData.${table}`, {}), word) || word
+
+export function hexagramText({ name }: Pick<MeihuaHexagram, 'name'>): string {
+  const figure = isChinese() ? undefined : hexagramByName(name)
+  return (figure && guaNameOf(figure).nameShort) || name
+}
+
+// ---------- Body and use ----------
+
+const phrases = (table: string) => getRaw<Record<string, string>>(`shengkeYingyan.${table}`, {})
+
+export function relationDescText({ relationType, relationDesc }: TiYong): string {
+  return (!isChinese() && entryOf(phrases('relationDesc'), relationType)) || relationDesc
+}
+
+/** Which sentence tells of a relation. */
+const SENTENCES: Readonly<Record<string, string>> = {
+  用生体: 'yongShengTi',
+  用克体: 'yongKeTi',
+  体克用: 'tiKeYong',
+  体生用: 'tiShengYong',
+  体用比和: 'biHe',
+}
+
+export function shengKeText({ tiGua, yongGua, relationType }: TiYong, { description }: ShengKeDetail): string {
+  const sentence = entryOf(SENTENCES, relationType)
+  if (isChinese() || !sentence) return description
+  return t(`shengkeYingyan.desc.${sentence}`, { ti: termText('trigram', tiGua.name), yong: termText('trigram', yongGua.name) })
+}
+
+export function happeningTexts({ yingyan }: ShengKeDetail): string[] {
+  const texts = phrases('yingyan')
+  return yingyan.map((phrase) => entryOf(texts, phrase) || phrase)
+}
+
+// ---------- The matter ----------
+
+export const overviewText = ({ id, rules }: Matter) => (isChinese() ? rules.overview : getRaw(`divinationData.${id}.overview`, rules.overview))
+
+// ---------- The moment ----------
+
+const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec']
+
+/** "2025年 1月 5日 15时" or "Jan 5, 2025, 3 PM" */
+export function solarTimeText({ year, month, day, hour }: MeihuaTimeInfo): string {
+  if (getLocalePrefix() !== 'en') return t('result.page.solarTime', { year, month, day, hour })
+  return t('result.page.solarTime', { year, month: MONTHS[month - 1] ?? MONTHS[0]!, day, hour: `${hour % 12 || 12} ${hour < 12 ? 'AM' : 'PM'}` })
+}
+
+export function lunarTimeText({ lunarYear, lunarMonth, lunarDay, shiChen }: MeihuaTimeInfo): string {
+  const { monthName = '', dayName = '', shiChen: hour = '' } = localizeLunarInfo({ monthName: lunarMonth, dayName: lunarDay, shiChen })
+  return t('result.page.lunarTime', { year: lunarYear, month: monthName, day: dayName, hour })
+}
+
+/** "春季", but "辰土月": the last month of a season, in which earth rules, is named alone. */
+export function seasonText(season: string): string {
+  const name = termText('season', season)
+  return season.length === 1 ? t('result.page.season', { name }) : name
+}
