@@ -1,13 +1,15 @@
 /**
  * Makes the packs of the classic texts and of the names: node scripts/classics/build.mjs
  *
- * received1.json to received8.json hold the received text, eight hexagrams each, in the traditional
- * forms that Korean prints (爲, 旣, 敎). Mend a text there, never in a pack.
+ * received1.json to received8.json hold the received text of the hexagrams, eight each, and book1.json
+ * to book5.json the plum-blossom classic, a volume each, in the traditional forms that Korean prints
+ * (爲, 旣, 敎). Mend a text there, never in a pack.
  */
 import { readFileSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { runnerImport } from 'vite'
-import { faultsOfTables, toJapanese, toSimplified } from './characters.mjs'
+import { VOLUMES, writeBook } from './book.mjs'
+import { faultsOfTables, inScript, SCRIPTS, toJapanese, toSimplified } from './characters.mjs'
 import { READINGS } from './readings.mjs'
 
 const BATCH = 8
@@ -17,17 +19,13 @@ const { module: { HEXAGRAMS, hexagramLines } } = await runnerImport(fileURLToPat
 const received = Array.from({ length: HEXAGRAMS.length / BATCH }, (_, batch) => JSON.parse(readFileSync(here(`received${batch + 1}.json`), 'utf8'))).flat()
 check()
 
-const inScript = (value, convert) => JSON.parse(convert(JSON.stringify(value)))
-const same = (text) => text
-
+const PACKS = { 'zh-CN': 'gua64Classics', 'ja-JP': 'gua64Original', 'ko-KR': 'gua64Original' }
 for (let batch = 0; batch * BATCH < HEXAGRAMS.length; batch++) {
   const texts = (convert) => HEXAGRAMS.slice(batch * BATCH, (batch + 1) * BATCH).map(({ id, guaCode }) => {
     const { guaCi, tuan, xiang, yao } = received[id - 1]
     return [guaCode, inScript({ guaCi, tuan, xiang, yao }, convert)]
   })
-  write(`gua64Classics${batch + 1}.zh-CN`, texts(toSimplified))
-  write(`gua64Original${batch + 1}.ja-JP`, texts(toJapanese))
-  write(`gua64Original${batch + 1}.ko-KR`, texts(same))
+  for (const [locale, convert] of Object.entries(SCRIPTS)) write(`${PACKS[locale]}${batch + 1}.${locale}`, texts(convert))
 }
 
 const NAMES = {
@@ -39,6 +37,8 @@ const NAMES = {
 for (const [locale, namesOf] of Object.entries(NAMES)) {
   write(`gua64Names.${locale}`, HEXAGRAMS.map(({ id, guaCode, nameEn }) => [guaCode, namesOf({ ...received[id - 1], id, nameEn })]))
 }
+
+writeBook()
 
 /** Written entry by entry: an object would put codes without a leading zero first. */
 function write(pack, entries) {
@@ -55,7 +55,7 @@ function check() {
     const [korean, koreanShort] = READINGS[hexagram.id - 1]
     if (korean.length !== name.length || koreanShort.length !== nameShort.length) faults.push(`${korean} is no reading of ${name}`)
   }
-  const { unused, unknown } = faultsOfTables(JSON.stringify(received))
+  const { unused, unknown } = faultsOfTables(JSON.stringify([received, VOLUMES]))
   if (unused) faults.push(`characters.mjs converts what no text holds: ${unused}`)
   if (unknown) faults.push(`characters.mjs doesn't know: ${unknown}`)
   if (faults.length) throw new Error(faults.join('\n'))

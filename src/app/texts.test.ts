@@ -17,6 +17,9 @@ function leaves(value: unknown, path = ''): [string, string][] {
   return Object.entries(value as object).flatMap(([key, inner]) => leaves(inner, path ? `${path}.${key}` : key))
 }
 
+/** The classic book is explained in Chinese alone. */
+const CHINESE_ALONE = /^chapters\..+\.explanation$/
+
 /** Which places a text fills; one language may name a thing twice where another does once. */
 const placeholders = (text: string) => [...new Set(text.match(/\{\w+\}/g))].sort().join()
 
@@ -35,7 +38,7 @@ describe.each([...packs])('%s', (_namespace, pack) => {
   test('has the same keys in every language', () => {
     const model = [...texts[translated[0] ?? locales[0]!].keys()].sort()
     for (const locale of translated) expect([...texts[locale].keys()].sort(), locale).toEqual(model)
-    if (texts['zh-CN']) expect([...texts['zh-CN'].keys()].filter((key) => !model.includes(key))).toEqual([])
+    if (texts['zh-CN']) expect([...texts['zh-CN'].keys()].filter((key) => !model.includes(key) && !CHINESE_ALONE.test(key))).toEqual([])
   })
 
   test('has the same placeholders, no empty text and no text of another language', () => {
