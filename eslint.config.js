@@ -3,6 +3,7 @@ import vue from 'eslint-plugin-vue'
 import floors from './scripts/eslint-floors.js'
 
 const BROWSER = ['window', 'document', 'navigator', 'localStorage', 'sessionStorage', 'location', 'history', 'fetch', 'XMLHttpRequest', 'matchMedia']
+const TYPED_ADDRESS = String.raw`/^\u002F?(package-\w+\u002F)?pages\u002F\w/`
 
 export default defineConfigWithVueTs(
   { ignores: ['dist', 'public', 'test-results', 'playwright-report'] },
@@ -14,6 +15,13 @@ export default defineConfigWithVueTs(
       'house/floors': 'error',
       'vue/multi-word-component-names': 'off',
       'vue/no-v-html': 'error',
+    },
+  },
+  {
+    files: ['src/**/*.{ts,vue}'],
+    ignores: ['src/core/pages.ts', 'src/**/*.test.ts'],
+    rules: {
+      'no-restricted-syntax': ['error', { selector: String.raw`:matches(Literal[value=${TYPED_ADDRESS}], TemplateElement[value.raw=${TYPED_ADDRESS}])`, message: 'Take the address of a page from PAGES (src/core/pages.ts).' }],
     },
   },
   {

@@ -42,7 +42,7 @@ function resolveImport(source, importer) {
 }
 
 /** A room's rules know no pages. */
-const isPage = (file) => path.relative(src, file).split(path.sep).includes('pages')
+const isPage = (file) => path.relative(src, path.dirname(file)).split(path.sep).includes('pages')
 
 /** Guards the house: imports go down, and only to rooms that are named as neighbours. */
 export default {

@@ -1,6 +1,7 @@
 import { shallowRef, watch } from 'vue'
 import { isFavorite as isStoredFavorite, toggleFavorite as toggleStoredFavorite } from '@/core/historyStore'
 import { t } from '@/core/i18n'
+import { PAGES } from '@/core/pages'
 import { navigateBack, navigateTo, switchTab } from '@/core/pageStack'
 import { setStorage } from '@/core/storage'
 import { showDialog, showToast } from '@/platform/dialogs'
@@ -10,10 +11,10 @@ import { copyText } from '@/platform/share'
 
 const AI_HAND_OVER = 'ai_chat_gua_info'
 
-export const goHome = () => switchTab('/pages/index/index').catch(navigateBack)
+export const goHome = () => switchTab(PAGES.home).catch(navigateBack)
 
 export function openUsage(failure: string) {
-  navigateTo('/package-learn/pages/guide/guide').catch(() => showToast(t(failure)))
+  navigateTo(PAGES.guide).catch(() => showToast(t(failure)))
 }
 
 /** The star of a reading, given by its id in the history; an empty id stands for a reading that isn't there. */
@@ -39,5 +40,5 @@ export async function copyReading(text: string, namespace: 'result' | 'liuyaoRes
 /** Hands a reading to the AI chat and opens it. Rejects when that fails. */
 export async function askAi(reading: object) {
   if (!setStorage(AI_HAND_OVER, reading)) throw new Error('The reading could not be handed over.')
-  await navigateTo('/package-ai/pages/ai-chat/ai-chat')
+  await navigateTo(PAGES.aiChat)
 }

@@ -1,5 +1,6 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { type InjectionKey, type ShallowRef, inject, onScopeDispose, watch } from 'vue'
+import type { PageAddress } from './pages'
 import { type PageFrame, preloadPage } from './pageStack'
 
 export interface PageContext {
@@ -36,8 +37,8 @@ export function onBackPress(hook: () => boolean) {
 }
 
 /** Fetches the pages that will probably be opened from this one, once it has come to rest. */
-export function preloadNext(...urls: string[]) {
-  useTimeoutFn(() => urls.forEach(preloadPage), 1000)
+export function preloadNext(...pages: PageAddress[]) {
+  useTimeoutFn(() => pages.forEach(preloadPage), 1000)
 }
 
 /** For a page whose title depends on more than its route. */

@@ -1,6 +1,7 @@
 import { type Component, markRaw, shallowRef } from 'vue'
 import { moveBack, onMove, readAddress, readNote, writeAddress } from '@/platform/address'
 import { holdTexts, init, loadTexts } from './i18n'
+import { addressOf, type PageAddress, type PageOptions, PAGES } from './pages'
 import { isRecord } from './storage'
 
 /** A page that can be opened. Code and texts load together when it is. */
@@ -43,7 +44,6 @@ type Stop = Pick<PageFrame, 'path' | 'options' | 'component'> & PageRoute
 const PAUSE = 400
 /** So many covered pages stay alive. One that lies deeper is made anew when the user comes back to it. */
 const KEPT_ALIVE = 12
-const HOME = 'pages/index/index'
 
 export const frames = shallowRef<readonly PageFrame[]>([])
 export const topFrame = shallowRef<PageFrame>()
@@ -142,17 +142,14 @@ export async function openFirstPage(routes: (path: string) => PageRoute) {
   onMove(() => void followHistory())
   // Pages that lie open, and the one that is about to, follow a change of language.
   holdTexts(() => [...coming, ...frames.value.flatMap(({ texts }) => texts)])
-  writeAddress(readAddress() || HOME, note(), { anew: false })
+  writeAddress(readAddress() || PAGES.home, note(), { anew: false })
   await travel(readAddress())
 }
 
 // ---------- Ways to go; each rejects when the page can't be shown ----------
 
-const addressOf = (url: string) => url.replace(/^\//, '')
-
 /** Puts a page at the bottom of the history, in place of all that lies there. */
-async function startAt(url: string, anew: boolean) {
-  const address = addressOf(url)
+async function startAt(address: string, anew: boolean) {
   await travel(address, async () => {
     const own = journey
     const { depth } = note()
@@ -176,32 +173,32 @@ function tapGuard() {
 const opensTwice = tapGuard()
 const returnsTwice = tapGuard()
 
-export async function navigateTo(url: string) {
+export async function navigateTo(page: PageAddress, options?: PageOptions) {
   if (opensTwice()) return
-  const address = addressOf(url)
+  const address = addressOf(page, options)
   await travel(address, () => writeAddress(address, newNote(note().depth + 1), { anew: true }))
 }
 
-export async function redirectTo(url: string) {
-  const address = addressOf(url)
+export async function redirectTo(page: PageAddress, options?: PageOptions) {
+  const address = addressOf(page, options)
   await travel(address, () => writeAddress(address, newNote(note().depth), { anew: false }))
 }
 
-export const switchTab = (url: string) => startAt(url, false)
+export const switchTab = (page: PageAddress, options?: PageOptions) => startAt(addressOf(page, options), false)
 
 /** Closes everything and begins anew with one page. */
-export const reLaunch = (url: string) => startAt(url, true)
+export const reLaunch = (page: PageAddress, options?: PageOptions) => startAt(addressOf(page, options), true)
 
 /** One page back; from the first page to the home tab. */
 export async function navigateBack() {
   if (returnsTwice()) return
-  if (!note().depth) return switchTab(HOME)
+  if (!note().depth) return switchTab(PAGES.home)
   leaving = topFrame.value
   await moveBack(1)
 }
 
 /** Fetches code and texts of a page that will probably be opened next. */
-export function preloadPage(url: string) {
-  const { page, texts } = findRoute(addressOf(url).split('?')[0]!)
-  Promise.all([page(), loadTexts(texts)]).catch(() => {})
+export function preloadPage(page: PageAddress) {
+  const route = findRoute(addressOf(page).split('?')[0]!)
+  Promise.all([route.page(), loadTexts(route.texts)]).catch(() => {})
 }

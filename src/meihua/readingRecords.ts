@@ -3,8 +3,6 @@ import { getStorage, setStorage, takeStorage } from '@/core/storage'
 const HAND_OVER = 'current_divination_result'
 
 /** The result page takes one reading each time it opens. */
-export const RESULT_PAGE = '/package-result/pages/result/result'
-
 export const handOverReading = (reading: object): boolean => setStorage(HAND_OVER, reading)
 
 /** For the result page: what was handed over, once. It can come from an older version of the app. */

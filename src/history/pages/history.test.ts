@@ -98,9 +98,9 @@ test('a damaged reading still has its row', () => {
 
 test('each method gets its reading back on its own result page', () => {
   const kept = useFakeStorage()
-  expect(replay(meihua)).toBe('/package-result/pages/result/result?from=history')
+  expect(replay(meihua)).toBe('package-result/pages/result/result?from=history')
   expect(JSON.parse(kept.current_divination_result!)).toEqual(meihua)
-  expect(replay(liuyao)).toBe('/package-result/pages/liuyao-result/liuyao-result')
+  expect(replay(liuyao)).toBe('package-result/pages/liuyao-result/liuyao-result')
   expect(JSON.parse(kept.liuyao_pan_result!)).toEqual({ pan: board, meta: {}, replay: true, historyId: 'div_1', aiConversation: null })
 })
 

@@ -1,17 +1,18 @@
 import type { HistoryRecord } from '@/core/historyStore'
+import { addressOf, PAGES } from '@/core/pages'
 import { isRecord } from '@/core/storage'
-import { handOverPan, PAN_PAGE } from '@/liuyao/board/panRecords'
+import { handOverPan } from '@/liuyao/board/panRecords'
 import type { LiuyaoPan } from '@/liuyao/types'
-import { handOverReading, RESULT_PAGE } from '@/meihua/readingRecords'
+import { handOverReading } from '@/meihua/readingRecords'
 
 function replayPan({ id, pan, meta, aiConversation }: HistoryRecord): string | undefined {
   if (!isRecord(pan) || !Array.isArray(pan.rows)) return undefined
   const handoff = { pan: pan as unknown as LiuyaoPan, meta: isRecord(meta) ? meta : {}, replay: true as const, historyId: id, aiConversation: aiConversation ?? null }
-  return handOverPan(handoff) ? PAN_PAGE : undefined
+  return handOverPan(handoff) ? PAGES.liuyaoResult : undefined
 }
 
 /** Hands a reading of the history to its result page. The answer is that page's address, if there is something to show. */
 export function replay(record: HistoryRecord): string | undefined {
   if (record.method === 'liuyao') return replayPan(record)
-  return handOverReading(record) ? `${RESULT_PAGE}?from=history` : undefined
+  return handOverReading(record) ? addressOf(PAGES.result, { from: 'history' }) : undefined
 }

@@ -4,14 +4,12 @@ import type { LiuyaoCastMeta, LiuyaoPan } from '../types'
 
 const HAND_OVER = 'liuyao_pan_result'
 
-/** The result page takes one board each time it opens. */
-export const PAN_PAGE = '/package-result/pages/liuyao-result/liuyao-result'
-
 /** A board on its way to the result page: a fresh cast, or a reading of the history, which is not stored again. */
 export type LiuyaoPanHandoff =
   | { pan: LiuyaoPan; meta: LiuyaoCastMeta; ts: number }
   | { pan: LiuyaoPan; meta: Partial<LiuyaoCastMeta>; replay: true; historyId: string; aiConversation: unknown }
 
+/** The result page takes one board each time it opens. */
 export const handOverPan = (handoff: LiuyaoPanHandoff): boolean => setStorage(HAND_OVER, handoff)
 
 // ---------- On the result page ----------

@@ -4,12 +4,13 @@ import { type ResolvedTimeZone, resolveTimeZone } from '@/calendar/timeBase'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { preloadNext } from '@/core/page'
+import { PAGES } from '@/core/pages'
 import { redirectTo } from '@/core/pageStack'
 import { getSettings } from '@/core/settings'
 import { vibrate } from '@/platform/device'
 import { showToast } from '@/platform/dialogs'
 import { castByTime, castPan } from '../board/castLiuyao'
-import { PAN_PAGE, handOverPan } from '../board/panRecords'
+import { handOverPan } from '../board/panRecords'
 import type { LineValue, LiuyaoCastMeta } from '../types'
 
 const CEREMONY = 1200
@@ -25,7 +26,7 @@ export function useCasting(meta: () => LiuyaoCastMeta) {
   const formed = shallowRef<readonly LineValue[]>()
   let isLeft = false
 
-  preloadNext(PAN_PAGE)
+  preloadNext(PAGES.liuyaoResult)
   onScopeDispose(() => (isLeft = true))
   const ceremony = useTimeoutFn(() => void open(formed.value!), CEREMONY, { immediate: false })
 
@@ -47,7 +48,7 @@ export function useCasting(meta: () => LiuyaoCastMeta) {
       const asked = meta()
       const pan = castPan(lines, asked, { zone: zoneOfUser() })
       if (!handOverPan({ pan, meta: asked, ts: Date.now() })) throw new Error('卦盘未能存入')
-      await redirectTo(PAN_PAGE)
+      await redirectTo(PAGES.liuyaoResult)
     } catch (error) {
       giveBack('成卦失败', error)
     }

@@ -1,12 +1,12 @@
 import { type GuideStep, useGuide } from '@/components/useGuide'
 import { t } from '@/core/i18n'
+import { PAGES } from '@/core/pages'
 import { reLaunch, switchTab } from '@/core/pageStack'
 import { getStorage, setStorage } from '@/core/storage'
 
 const DONE = 'liuyao_result_guide_v3'
 const FLAGS = ['liuyao_result_guide_v1', 'liuyao_result_guide_v2', DONE]
 const MEIHUA_DONE = 'meihua_result_guide_v3'
-const MEIHUA = '/pages/divination/divination?method=number&fromGuide=true&crossSell=liuyao'
 /** The guide is seen to close before the next page opens. */
 const LOOK_BACK = 180
 
@@ -35,7 +35,7 @@ const cards = (): GuideStep[] => [
 function openMeihua() {
   setStorage('liuyao_last_system', 'meihua')
   // The user has chosen to go; that he leaves this page meanwhile doesn't change it.
-  setTimeout(() => reLaunch(MEIHUA).catch(() => switchTab('/pages/index/index')), LOOK_BACK)
+  setTimeout(() => reLaunch(PAGES.divination, { method: 'number', fromGuide: true, crossSell: 'liuyao' }).catch(() => switchTab(PAGES.home)), LOOK_BACK)
 }
 
 /** Shows a newcomer how to read his first board. */

@@ -1,6 +1,7 @@
 import { askAi } from '@/components/readingActions'
 import { getHistoryById } from '@/core/historyStore'
 import { t } from '@/core/i18n'
+import { PAGES } from '@/core/pages'
 import { switchTab } from '@/core/pageStack'
 import { hasAccount } from '@/core/session'
 import { showDialog, showToast } from '@/platform/dialogs'
@@ -18,7 +19,7 @@ async function confirm(name: string, confirmText: string) {
 async function ask(reading: StoredReading, interpretation: Interpretation) {
   if (reading.isGuideSample && !(await confirm('sampleAskConfirm', 'sampleAskConfirmOk'))) return
   if (!hasAccount()) {
-    if (await confirm('askAiNeedLogin', 'askAiGoLogin')) await switchTab('/pages/profile/profile')
+    if (await confirm('askAiNeedLogin', 'askAiGoLogin')) await switchTab(PAGES.profile)
     return
   }
   // The chat keeps its words with the stored reading, so they are read anew each time.

@@ -6,11 +6,12 @@ import { addHistoryRecord } from '@/core/historyStore'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { preloadNext } from '@/core/page'
+import { PAGES } from '@/core/pages'
 import { redirectTo } from '@/core/pageStack'
 import { getSettings } from '@/core/settings'
 import { showToast } from '@/platform/dialogs'
 import { type Asked, type CastInputs, castMeihua, inputFault, type MeihuaReading } from '../castMeihua'
-import { handOverReading, RESULT_PAGE } from '../readingRecords'
+import { handOverReading } from '../readingRecords'
 
 /** The last phase of the ceremony stays in sight for this long. */
 const REST = 200
@@ -21,7 +22,7 @@ export function useCasting(inputs: CastInputs, asked: () => Asked, isGuideSample
   const isCasting = shallowRef(false)
   let reading: MeihuaReading
 
-  preloadNext(RESULT_PAGE)
+  preloadNext(PAGES.result)
   const handOver = useTimeoutFn(openResult, REST, { immediate: false })
   onScopeDispose(() => (isCasting.value = false))
 
@@ -49,7 +50,7 @@ export function useCasting(inputs: CastInputs, asked: () => Asked, isGuideSample
   async function openResult() {
     if (!handOverReading(reading)) return giveBack('dataFail')
     try {
-      await redirectTo(RESULT_PAGE)
+      await redirectTo(PAGES.result)
     } catch (error) {
       logger.error('跳转结果页失败', { error: String(error) })
       giveBack('pageGoFail')

@@ -3,6 +3,7 @@ import { createSSRApp, effectScope, nextTick, shallowRef } from 'vue'
 import { on } from '@/core/eventBus'
 import { init, registerParts } from '@/core/i18n'
 import { PAGE, type PageContext } from '@/core/page'
+import { PAGES } from '@/core/pages'
 import { reLaunch } from '@/core/pageStack'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import texts from '../texts/resultGuide.zh-CN.json'
@@ -55,7 +56,7 @@ test('its last card leads on to Liuyao, and the guide is done', async () => {
   expect([guide.isOpen, stored.meihua_result_guide_v3, stored.index_guide_completed]).toEqual([false, 'true', 'true'])
   expect(heard).toHaveBeenCalledExactlyOnceWith({ page: 'result' })
   await vi.advanceTimersByTimeAsync(180)
-  expect(reLaunch).toHaveBeenCalledExactlyOnceWith('/pages/liuyao/liuyao?fromGuide=true&crossSell=meihua')
+  expect(reLaunch).toHaveBeenCalledExactlyOnceWith(PAGES.liuyao, { fromGuide: true, crossSell: 'meihua' })
 })
 
 test('whoever has seen Liuyao is sent to neither', async () => {

@@ -4,6 +4,7 @@ import { type GuideStep, useGuide } from '@/components/useGuide'
 import { emit } from '@/core/eventBus'
 import { holdTexts, loadTexts, t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
+import { PAGES } from '@/core/pages'
 import { reLaunch, switchTab } from '@/core/pageStack'
 import { getStorage, setStorage } from '@/core/storage'
 
@@ -11,7 +12,6 @@ const TEXTS = ['resultGuide']
 const DONE = 'meihua_result_guide_v3'
 const FLAGS = ['result_guide_completed', 'meihua_result_guide_v2', DONE, 'all_guide_completed', 'index_guide_completed']
 const LIUYAO_DONE = 'liuyao_result_guide_v3'
-const LIUYAO = '/pages/liuyao/liuyao?fromGuide=true&crossSell=meihua'
 /** The guide is seen to close before the next page opens. */
 const LOOK_BACK = 180
 
@@ -47,7 +47,7 @@ export function useResultGuide(reading: () => { isGuideSample?: boolean } | null
   const openLiuyao = useTimeoutFn(
     () => {
       setStorage('liuyao_last_system', 'liuyao')
-      reLaunch(LIUYAO).catch(() => switchTab('/pages/index/index'))
+      reLaunch(PAGES.liuyao, { fromGuide: true, crossSell: 'meihua' }).catch(() => switchTab(PAGES.home))
     },
     LOOK_BACK,
     { immediate: false },
