@@ -1,5 +1,4 @@
 import { DEFAULT_YONG_SHEN } from '@/matters/matterTable'
-import { chooseYongShen } from '../judgement/useGod'
 import type {
   BenGua,
   BianGua,
@@ -19,6 +18,7 @@ import type {
 import { DUIGONG, POS_NAMES, bianGuaFull, checkChongHe, findFuShen, isMoving, isYang, moveMark, zhuangGua } from './najia'
 import { BEAST_MEANING, BRANCH_ELEMENT, GAN, SAN_HE_JU, ZHI } from './najiaTable'
 import { beastsByDayGan, xunKong, yaoPillarMarks } from './pillars'
+import { chooseYongShen } from './useGod'
 
 export {
   DUIGONG,
@@ -39,7 +39,7 @@ export {
 } from './najia'
 export { beastsByDayGan, dayGzIndex, xunKong, yaoPillarMarks } from './pillars'
 export { timeCastLines } from './timeCast'
-export { scoreYongCandidate } from '../judgement/useGod'
+export { scoreYongCandidate } from './useGod'
 
 export interface BoardRequest {
   /** Six line values, bottom line first. */

@@ -1,8 +1,8 @@
 import { beforeAll, describe, expect, test } from 'vitest'
 import { init, registerParts, setLocale, t } from '@/core/i18n'
-import { engineText } from '../judgement/engineText'
 import { analyze, buildPan, data, yongShenConfigOfCategory } from '../liuyaoLib'
 import type { FangWei, LiuyaoAnalysis, LiuyaoConclusion, LiuyaoFinding, LiuyaoTiming, Zhi } from '../types'
+import { engineText } from './engineText'
 import { bianRelationDescription, bodyText, cardText, conclusionText, findText, stateText, timingText } from './findingTexts'
 import { hasForeignWords } from './foreignWords'
 

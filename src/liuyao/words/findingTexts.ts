@@ -1,5 +1,5 @@
 import { getRaw, isHanziTermsLocale, t } from '@/core/i18n'
-import { engineParams, engineText, withOwnSigns, yearText } from '../judgement/engineText'
+import { HEXAGRAM_XIANG_EN } from '../judgement/hexagramImageTable'
 import type {
   BianRelation,
   CardLine,
@@ -14,7 +14,7 @@ import type {
   ShiCard,
   SiteNote,
 } from '../types'
-import { HEXAGRAM_XIANG_EN } from './hexagramImageTable'
+import { engineParams, engineText, withOwnSigns, yearText } from './engineText'
 import { beastLabel, isChinese, localizeTerms } from './localizeTerms'
 
 // The analysis speaks Chinese. Each function here says one of its records in the language in use.

@@ -1,7 +1,7 @@
 import { PALACE_ELEMENT } from '../../board/najia'
 import { BEAST_MEANING, KE } from '../../board/najiaTable'
 import type { BeastPoint, FindingKey, LiuyaoFinding, LiuyaoPan } from '../../types'
-import { HEXAGRAM_XIANG } from '../../words/hexagramImageTable'
+import { HEXAGRAM_XIANG } from '../hexagramImageTable'
 import type { JudgedLine, Judgement } from '../judgement'
 import { type Findings, lineName } from './finding'
 

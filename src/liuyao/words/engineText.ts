@@ -1,6 +1,6 @@
 import { getLocale, getRaw, getTermsStyle, isHanziTermsLocale, t } from '@/core/i18n'
 import type { Params } from '../types'
-import { isChinese, localizeTerms } from '../words/localizeTerms'
+import { isChinese, localizeTerms } from './localizeTerms'
 
 const RELATION = '子孙|妻财|兄弟|父母|官鬼'
 const STEM = '[甲乙丙丁戊己庚辛壬癸]'

@@ -1,8 +1,8 @@
 import type { Phase } from '@/hexagrams/baguaTable'
-import { posNameOf } from '../board/najia'
-import { BRANCH_ELEMENT, KE, SHENG } from '../board/najiaTable'
-import { storedMarks } from '../board/pillars'
 import type { BenGua, FuShen, Liuqin, PillarMarks, YongShen, YongShenAlt, YongShenTarget, Zhi } from '../types'
+import { posNameOf } from './najia'
+import { BRANCH_ELEMENT, KE, SHENG } from './najiaTable'
+import { storedMarks } from './pillars'
 
 export interface ScoringContext {
   marks: (zhi: Zhi) => PillarMarks
