@@ -1,6 +1,8 @@
 import { HEXAGRAMS } from '@/hexagrams/hexagramTable'
+import type { YongShenConfig, YongShenTarget } from '@/matters/matterTable'
+import type { LiuyaoCalendar } from './board/castCalendar'
 import * as engine from './board/liuyaoEngine'
-import type { LiuyaoCalendar, LiuyaoPan, YongShenConfig, YongShenTarget } from './types'
+import type { LiuyaoPan } from './board/liuyaoEngine'
 
 export * as analyze from './judgement/liuyaoAnalyzer'
 export * as data from './liuyaoData'

@@ -1,8 +1,8 @@
 import type { HistoryRecord } from '@/core/historyStore'
-import { addressOf, PAGES } from '@/core/pages'
+import { PAGES, addressOf } from '@/core/pages'
 import { isRecord } from '@/core/storage'
+import type { LiuyaoPan } from '@/liuyao/board/liuyaoEngine'
 import { handOverPan } from '@/liuyao/board/panRecords'
-import type { LiuyaoPan } from '@/liuyao/types'
 import { handOverReading } from '@/meihua/readingRecords'
 
 function replayPan({ id, pan, meta, aiConversation }: HistoryRecord): string | undefined {

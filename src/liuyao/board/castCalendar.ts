@@ -1,11 +1,34 @@
-import { cycleIndex } from '@/calendar/ganzhi'
+import { type Zhi, cycleIndex } from '@/calendar/ganzhi'
 import { type LunarInfo, getYueLing, solarToLunar } from '@/calendar/lunarCalendar'
 import type { ResolvedTimeZone } from '@/calendar/timeBase'
 import { type CivilDateTime, DAY, civilAsUtc, civilInZone, civilOfUtc, civilToAbsolute, instantOf, localCivilOf } from '@/calendar/timeZoneUtils'
-import type { CivilDay, LiuyaoCalendar, Zhi } from '../types'
 import { GAN, ZHI } from './najiaTable'
 import { sexagenaryIndex } from './pillars'
 import type { TimeCastInput } from './timeCast'
+
+export interface CivilDay {
+  year: number
+  /** 1 to 12. */
+  month: number
+  day: number
+}
+
+/** The day a board is built for. */
+export interface LiuyaoCalendar {
+  dayGanIdx: number
+  dayZhiIdx: number
+  /** Branch of the solar-term month. */
+  monthZhi?: Zhi | null
+  hourZhi?: Zhi | null
+  yearGanIdx?: number | null
+  yearZhiIdx?: number | null
+  /** The Gregorian year that carries the year pillar. */
+  year?: number | null
+  /** Noon of the cast day in the zone, in milliseconds. */
+  castTs?: number | null
+  castCivil?: CivilDay | null
+  tz?: string | null
+}
 
 /** The moment of a cast, as the calendar sees it in the user's zone. */
 export interface CastContext {

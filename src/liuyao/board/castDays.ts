@@ -1,5 +1,5 @@
-import { cycleIndex, pillarAt } from '@/calendar/ganzhi'
-import type { LiuyaoPan, Zhi } from '../types'
+import { type Zhi, cycleIndex, pillarAt } from '@/calendar/ganzhi'
+import type { LiuyaoPan } from './liuyaoEngine'
 import { GAN, ZHI } from './najiaTable'
 import { sexagenaryIndex } from './pillars'
 

@@ -1,9 +1,18 @@
 import type { ResolvedTimeZone } from '@/calendar/timeBase'
 import { type Chance, drawSeededCoinFaces } from '@/chance/draws'
-import { yongShenConfigOfCategory } from '@/matters/matterTable'
-import type { LineValue, LiuyaoCastMeta, LiuyaoPan } from '../types'
+import { type Gender, yongShenConfigOfCategory } from '@/matters/matterTable'
 import { calendarFromNow, timeCastInputFromNow } from './castCalendar'
-import { buildPan, coinToYao, timeCastLines } from './liuyaoEngine'
+import { type LiuyaoPan, buildPan, coinToYao, timeCastLines } from './liuyaoEngine'
+import type { LineValue } from './najia'
+
+/** The question beside a board. */
+export interface LiuyaoCastMeta {
+  question: string
+  categoryId: string
+  /** The matter's name in the language of the casting moment. */
+  categoryName: string
+  gender: Gender | ''
+}
 
 /** Three coins as they have fallen, true where the back shows. */
 export type Coins = readonly boolean[]

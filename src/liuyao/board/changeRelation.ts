@@ -1,7 +1,17 @@
+import type { Zhi } from '@/calendar/ganzhi'
 import type { Phase } from '@/hexagrams/baguaTable'
-import type { BianRelation, RelationWord, Tendency, Zhi } from '../types'
 import { BRANCH_ELEMENT, JUE_DI, MU_KU } from './najiaTable'
-import { relationOf } from './phaseRelation'
+import { type RelationWord, relationOf } from './phaseRelation'
+
+export type Tendency = 'good' | 'bad' | 'neutral'
+
+/** A moving line towards what it changes into. Its type ends in "（化空）" when that is void. */
+export interface BianRelation {
+  type: string
+  text: string
+  tendency: Tendency
+  score: number
+}
 
 /** A moving line that grows in changing. */
 export const JIN_SHEN: Readonly<Partial<Record<Zhi, Zhi>>> = { 寅: '卯', 巳: '午', 申: '酉', 亥: '子', 丑: '辰', 辰: '未', 未: '戌', 戌: '丑' }

@@ -1,6 +1,8 @@
+import type { Gan, Zhi } from '@/calendar/ganzhi'
 import type { Phase } from '@/hexagrams/baguaTable'
-import type { BianRelation, Gan, Liuqin, LiuyaoPan, Zhi } from '../types'
-import { bianRelationOf } from './changeRelation'
+import type { Liuqin } from '@/matters/matterTable'
+import { type BianRelation, bianRelationOf } from './changeRelation'
+import type { LiuyaoPan } from './liuyaoEngine'
 import { isYang, linesOfNum, palaceOfNum, zhuangGua } from './najia'
 import { BRANCH_ELEMENT } from './najiaTable'
 

@@ -1,6 +1,8 @@
 import { describe, expect, test } from 'vitest'
+import type { Zhi } from '@/calendar/ganzhi'
+import type { YongShenTarget } from '@/matters/matterTable'
 import { GAN, HEXAGRAM_XIANG, HEXAGRAM_XIANG_EN, KE, PALACES, SHENG, ZHI } from '../liuyaoData'
-import type { LiuyaoCalendar, YongShenTarget, Zhi } from '../types'
+import type { LiuyaoCalendar } from './castCalendar'
 import {
   KW,
   beastsByDayGan,

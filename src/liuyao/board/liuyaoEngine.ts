@@ -1,24 +1,48 @@
-import { DEFAULT_YONG_SHEN } from '@/matters/matterTable'
-import type {
-  BenGua,
-  BianGua,
-  BoardCalendar,
-  BoardRow,
-  GuaBian,
-  Half,
-  LiuyaoCalendar,
-  LiuyaoPan,
-  PillarMarks,
-  SanHe,
-  YongShen,
-  YongShenConfig,
-  YongShenTarget,
-  Zhi,
-} from '../types'
-import { DUIGONG, POS_NAMES, bianGuaFull, checkChongHe, findFuShen, isMoving, isYang, moveMark, zhuangGua } from './najia'
-import { BEAST_MEANING, BRANCH_ELEMENT, GAN, SAN_HE_JU, ZHI } from './najiaTable'
-import { beastsByDayGan, xunKong, yaoPillarMarks } from './pillars'
-import { chooseYongShen } from './useGod'
+import type { Gan, Zhi } from '@/calendar/ganzhi'
+import type { Phase } from '@/hexagrams/baguaTable'
+import { DEFAULT_YONG_SHEN, type Liuqin, type YongShenConfig, type YongShenTarget } from '@/matters/matterTable'
+import type { CivilDay, LiuyaoCalendar } from './castCalendar'
+import {
+  type BenGua,
+  type BianGua,
+  DUIGONG,
+  type FuShen,
+  type MoveMark,
+  POS_NAMES,
+  type PosName,
+  bianGuaFull,
+  checkChongHe,
+  findFuShen,
+  isMoving,
+  isYang,
+  moveMark,
+  zhuangGua,
+} from './najia'
+import { BEAST_MEANING, BRANCH_ELEMENT, type Beast, GAN, SAN_HE_JU, ZHI } from './najiaTable'
+import { type PillarMarks, type StoredMarks, beastsByDayGan, xunKong, yaoPillarMarks } from './pillars'
+import { type YongShen, type YongShenAlt, chooseYongShen } from './useGod'
+
+/** A board: a stored format, field by field and in this order. */
+export interface LiuyaoPan {
+  benGua: BenGua
+  bianGua: BianGua
+  guaBian: GuaBian
+  hasMoving: boolean
+  movingPos: number[]
+  /** Top line first; every other list runs from the bottom. */
+  rows: BoardRow[]
+  xunKong: Zhi[]
+  liuChong: boolean
+  liuHe: boolean
+  fuShen: FuShen[]
+  yongShen: YongShen
+  yongShenAlts: YongShenAlt[]
+  twoXianPos: number[]
+  yongShenConfig: Omit<YongShenConfig, 'targets'>
+  sanHe: SanHe[]
+  calendar: BoardCalendar
+  yongShenTargets: YongShenTarget[]
+}
 
 export {
   DUIGONG,
@@ -97,6 +121,21 @@ export function buildPan({ lines, calendar, yongShenTargets, yongShenConfig }: B
   }
 }
 
+export interface BoardCalendar {
+  dayGan: Gan
+  dayZhi: Zhi
+  monthZhi: Zhi | null
+  hourZhi: Zhi | null
+  yearGan: Gan | null
+  yearZhi: Zhi | null
+  yearGanIdx: number | null
+  yearZhiIdx: number | null
+  year: number | null
+  castTs: number | null
+  castCivil: CivilDay | null
+  tz: string | null
+}
+
 function calendarOfBoard(calendar: LiuyaoCalendar): BoardCalendar {
   const { dayGanIdx, dayZhiIdx, yearGanIdx, yearZhiIdx } = calendar
   return {
@@ -113,6 +152,25 @@ function calendarOfBoard(calendar: LiuyaoCalendar): BoardCalendar {
     castCivil: calendar.castCivil ?? null,
     tz: calendar.tz ?? null,
   }
+}
+
+export interface BoardRow extends StoredMarks {
+  pos: number
+  posName: PosName
+  beast: Beast
+  beastXiang: string
+  liuqin: Liuqin
+  gan: Gan
+  zhi: Zhi
+  elem: Phase
+  yang: boolean
+  moving: boolean
+  moveMark: MoveMark
+  isShi: boolean
+  isYing: boolean
+  isYongShen: boolean
+  isXunKong: boolean
+  isYuePo: boolean
 }
 
 function boardRow(ben: BenGua, line: number, value: number, beast: BoardRow['beast'], marks: PillarMarks, yong: YongShen): BoardRow {
@@ -143,10 +201,21 @@ function boardRow(ben: BenGua, line: number, value: number, beast: BoardRow['bea
   }
 }
 
+export type Half = '内卦' | '外卦'
+
 const HALVES: readonly { label: Half; trigram: 'lower' | 'upper'; lines: readonly number[] }[] = [
   { label: '内卦', trigram: 'lower', lines: [0, 1, 2] },
   { label: '外卦', trigram: 'upper', lines: [3, 4, 5] },
 ]
+
+export interface GuaBian {
+  liuChong: boolean
+  liuHe: boolean
+  chongToHe: boolean
+  heToChong: boolean
+  fanYin: Half[]
+  fuYin: Half[]
+}
 
 /** How the hexagram as a whole changes: scattering or gathering, turned over or repeating itself. */
 function changeOfHexagram(ben: BenGua, bian: BianGua, moving: readonly number[]): GuaBian {
@@ -161,6 +230,22 @@ function changeOfHexagram(ben: BenGua, bian: BianGua, moving: readonly number[])
     fanYin: changed.filter(({ trigram }) => DUIGONG[ben[trigram]] === bian[trigram]).map((half) => half.label),
     fuYin: changed.filter(({ lines }) => lines.every((line) => ben.na[line] === bian.na[line])).map((half) => half.label),
   }
+}
+
+/** A three-combination frame that the moving lines form. */
+export interface SanHe {
+  name: string
+  elem: Phase
+  zhis: Zhi[]
+  /** Each branch with where it comes from, as "子(变爻/月建)". */
+  sources: string[]
+  /** One branch is lent by the changed lines, the month or the day. */
+  virtual: boolean
+  kongZhis: Zhi[]
+  monthOnlyZhis: Zhi[]
+  void: boolean
+  expires: boolean
+  dongBan: true
 }
 
 /** Frames of three branches that the moving lines form, two of them by themselves at least. */

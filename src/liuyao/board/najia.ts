@@ -1,11 +1,13 @@
+import type { Gan, Zhi } from '@/calendar/ganzhi'
 import { BAGUA_DATA, type Phase, type TrigramName } from '@/hexagrams/baguaTable'
-import { type HexagramFigure, HEXAGRAMS, hexagramLines, hexagramOf } from '@/hexagrams/hexagramTable'
-import type { BenGua, BianGua, BoardRow, FuFei, FuShen, LineValue, Liuqin, PosName, RelationWord, Zhi } from '../types'
-import { BRANCH_ELEMENT, PALACE_POS_LABELS, PALACES, TRIGRAMS, trigramCode } from './najiaTable'
-import { relationOf } from './phaseRelation'
+import { HEXAGRAMS, type HexagramFigure, hexagramLines, hexagramOf } from '@/hexagrams/hexagramTable'
+import type { Liuqin } from '@/matters/matterTable'
+import { BRANCH_ELEMENT, PALACES, PALACE_POS_LABELS, TRIGRAMS, trigramCode } from './najiaTable'
+import { type RelationWord, relationOf } from './phaseRelation'
 import { zhiChong, zhiHe } from './pillars'
 
-export const POS_NAMES: readonly PosName[] = ['初爻', '二爻', '三爻', '四爻', '五爻', '上爻']
+export const POS_NAMES = ['初爻', '二爻', '三爻', '四爻', '五爻', '上爻'] as const
+export type PosName = (typeof POS_NAMES)[number]
 export const posNameOf = (pos: number): PosName => POS_NAMES[pos - 1]!
 
 /** King Wen numbers by the trigram codes below and above. */
@@ -20,6 +22,9 @@ export const DUIGONG: Readonly<Record<number, number>> = { 7: 6, 6: 7, 2: 5, 5: 
 
 // ---------- Lines ----------
 
+/** 6 old yin, 7 young yang, 8 young yin, 9 old yang; 6 and 9 move. Six of them, bottom line first, are a cast. */
+export type LineValue = 6 | 7 | 8 | 9
+
 /** Three coins, counted by the backs that show. */
 export function coinToYao(backs: number): LineValue {
   if (!Number.isInteger(backs) || backs < 0 || backs > 3) throw new Error(`coinToYao: 背数必须是 0-3 的整数，收到 ${backs}`)
@@ -28,10 +33,43 @@ export function coinToYao(backs: number): LineValue {
 
 export const isYang = (line: number): boolean => line === 7 || line === 9
 export const isMoving = (line: number): boolean => line === 6 || line === 9
-export const moveMark = (line: number): BoardRow['moveMark'] => (line === 9 ? '○' : line === 6 ? '×' : '')
+export type MoveMark = '' | '○' | '×'
+export const moveMark = (line: number): MoveMark => (line === 9 ? '○' : line === 6 ? '×' : '')
 const isYangAfterwards = (line: number) => isYang(line) !== isMoving(line)
 
 // ---------- Hexagrams ----------
+
+export interface BenGua {
+  /** King Wen number, 1 to 64. */
+  num: number
+  name: string
+  /** Trigrams as bits: bottom line 1, middle line 2, top line 4. */
+  lower: number
+  upper: number
+  palace: TrigramName
+  elem: Phase
+  /** Place in the palace, 0 to 7. */
+  pos: number
+  palaceLabel: string
+  shi: number
+  ying: number
+  na: Zhi[]
+  nagan: Gan[]
+  liuqin: Liuqin[]
+}
+
+export interface BianGua {
+  num: number
+  name: string
+  lower: number
+  upper: number
+  na: Zhi[]
+  /** Reckoned against the main hexagram's palace. */
+  liuqin: Liuqin[]
+  palace: TrigramName
+  palaceElem: Phase
+  palaceLabel: string
+}
 
 /** What a branch is to a palace, by what its phase does to the palace's. */
 const LIUQIN: Readonly<Record<RelationWord, Liuqin>> = { 比和: '兄弟', 生: '父母', 被生: '子孙', 克: '官鬼', 被克: '妻财' }
@@ -113,6 +151,23 @@ export function checkChongHe(na: readonly Zhi[]): { liuChong: boolean; liuHe: bo
 }
 
 // ---------- Hidden spirits ----------
+
+export interface FuFei {
+  rel: '比和' | '飞生伏' | '伏克飞' | '飞克伏' | '伏生飞'
+  /** The hidden spirit can come out. */
+  usable: boolean
+  text: string
+}
+
+export interface FuShen {
+  pos: number
+  posName: PosName
+  liuqin: Liuqin
+  zhi: Zhi
+  feiZhi: Zhi
+  feiLiuqin: Liuqin
+  fuFei: FuFei
+}
 
 /** By what the flying spirit's phase does to the hidden one's. */
 const FU_FEI: Readonly<Record<RelationWord, FuFei>> = {

@@ -1,7 +1,6 @@
-import { DI_ZHI, TIAN_GAN } from '@/calendar/ganzhi'
+import { DI_ZHI, type Gan, TIAN_GAN, type Zhi } from '@/calendar/ganzhi'
 import { BAGUA_YAO, type Phase, type TrigramName } from '@/hexagrams/baguaTable'
 import { HEXAGRAMS, type PalaceKind } from '@/hexagrams/hexagramTable'
-import type { Beast, Gan, Zhi } from '../types'
 
 const branches = (text: string) => [...text] as Zhi[]
 
@@ -94,7 +93,8 @@ export const PALACES = Object.fromEntries<readonly number[]>(
 
 // ---------- The six spirits ----------
 
-export const BEASTS: readonly Beast[] = ['青龙', '朱雀', '勾陈', '腾蛇', '白虎', '玄武']
+export const BEASTS = ['青龙', '朱雀', '勾陈', '腾蛇', '白虎', '玄武'] as const
+export type Beast = (typeof BEASTS)[number]
 
 /** By day stem: the spirit on the bottom line. */
 export const BEAST_START_BY_DAY_GAN: readonly number[] = [0, 0, 1, 1, 2, 3, 4, 4, 5, 5]

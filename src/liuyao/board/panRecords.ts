@@ -1,6 +1,7 @@
-import { addHistoryRecord, getHistoryById, type HistoryRecord } from '@/core/historyStore'
+import { type HistoryRecord, addHistoryRecord, getHistoryById } from '@/core/historyStore'
 import { isRecord, setStorage, takeStorage } from '@/core/storage'
-import type { LiuyaoCastMeta, LiuyaoPan } from '../types'
+import type { LiuyaoCastMeta } from './castLiuyao'
+import type { LiuyaoPan } from './liuyaoEngine'
 
 const HAND_OVER = 'liuyao_pan_result'
 

@@ -1,6 +1,9 @@
 import type { Phase } from '@/hexagrams/baguaTable'
-import type { RelationKey, RelationWord } from '../types'
 import { KE, SHENG } from './najiaTable'
+
+/** Element a towards element b: bihe same, sheng generates, ke controls, beisheng and beike the other way round. */
+export type RelationWord = '比和' | '生' | '克' | '被生' | '被克'
+export type RelationKey = 'bihe' | 'sheng' | 'ke' | 'beisheng' | 'beike'
 
 export const RELATION_KEYS: Readonly<Record<RelationWord, RelationKey>> = {
   比和: 'bihe',

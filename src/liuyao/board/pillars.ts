@@ -1,6 +1,5 @@
-import { cycleIndex } from '@/calendar/ganzhi'
-import type { Beast, BoardCalendar, PillarMarks, StoredMarks, Zhi } from '../types'
-import { BEAST_START_BY_DAY_GAN, BEASTS, LIU_CHONG_OFFSET, LIU_HE_PAIRS, ZHI } from './najiaTable'
+import { type Zhi, cycleIndex } from '@/calendar/ganzhi'
+import { BEASTS, BEAST_START_BY_DAY_GAN, type Beast, LIU_CHONG_OFFSET, LIU_HE_PAIRS, ZHI } from './najiaTable'
 
 /** Counting on from the last branch begins again with the first. */
 export const zhiAt = (index: number): Zhi => ZHI[cycleIndex(index, 12)]!
@@ -39,11 +38,24 @@ export function beastsByDayGan(gan: number): (line: number) => Beast {
   return (line) => BEASTS[(start + line) % 6]!
 }
 
-export function yaoPillarMarks(
-  zhi: Zhi,
-  { monthZhi, dayZhi }: Partial<Pick<BoardCalendar, 'monthZhi' | 'dayZhi'>>,
-  kong: readonly Zhi[],
-): PillarMarks {
+/** The branches of the month and the day, by which all others are measured. */
+export interface RulingBranches {
+  monthZhi?: Zhi | null
+  dayZhi?: Zhi | null
+}
+
+/** How a branch stands to the month, the day and the void pair. */
+export interface PillarMarks {
+  linYue: boolean
+  yuePo: boolean
+  yueHe: boolean
+  linRi: boolean
+  riChong: boolean
+  riHe: boolean
+  xunKong: boolean
+}
+
+export function yaoPillarMarks(zhi: Zhi, { monthZhi, dayZhi }: RulingBranches, kong: readonly Zhi[]): PillarMarks {
   return {
     linYue: !!monthZhi && zhi === monthZhi,
     yuePo: !!monthZhi && zhiChong(monthZhi, zhi),
@@ -54,6 +66,9 @@ export function yaoPillarMarks(
     xunKong: kong.includes(zhi),
   }
 }
+
+/** The marks that a board stores with a line. */
+export type StoredMarks = Omit<PillarMarks, 'yueHe'>
 
 /** The marks in the order in which boards store them. */
 export function storedMarks({ xunKong, yuePo, linRi, linYue, riChong, riHe }: PillarMarks): StoredMarks {

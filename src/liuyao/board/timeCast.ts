@@ -1,5 +1,6 @@
+import type { Zhi } from '@/calendar/ganzhi'
 import { BAGUA_YAO, TRIGRAM_NAMES } from '@/hexagrams/baguaTable'
-import type { LineValue, Zhi } from '../types'
+import type { LineValue } from './najia'
 import { ZHI } from './najiaTable'
 
 export interface TimeCastInput {

@@ -1,8 +1,51 @@
+import type { Zhi } from '@/calendar/ganzhi'
 import type { Phase } from '@/hexagrams/baguaTable'
-import type { BenGua, FuShen, Liuqin, PillarMarks, YongShen, YongShenAlt, YongShenTarget, Zhi } from '../types'
-import { posNameOf } from './najia'
+import type { Liuqin, YongShenTarget } from '@/matters/matterTable'
+import { type BenGua, type FuFei, type FuShen, type PosName, posNameOf } from './najia'
 import { BRANCH_ELEMENT, KE, SHENG } from './najiaTable'
-import { storedMarks } from './pillars'
+import { type PillarMarks, type StoredMarks, storedMarks } from './pillars'
+
+export interface PresentYongShen extends StoredMarks {
+  present: true
+  source: '本卦' | '伏神'
+  label: YongShenTarget
+  pos: number
+  posName: PosName
+  liuqin: Liuqin
+  zhi: Zhi
+  /** It is the world line. */
+  chiShi: boolean
+  /** It moves. */
+  faDong: boolean
+  /** On how many lines the relation stands. */
+  liangXian: number
+  /** Those lines, the best first; only for a relation on the board. */
+  liangXianPos?: number[]
+  chooseReason?: string[]
+  /** The line a hidden use god lies under. */
+  feiLiuqin?: Liuqin
+  feiZhi?: Zhi
+  fuFei?: FuFei
+}
+
+export interface AbsentYongShen {
+  present: false
+  source: null
+  label: string
+  targets: YongShenTarget[]
+}
+
+export type YongShen = PresentYongShen | AbsentYongShen
+
+export interface YongShenAlt extends StoredMarks {
+  targetLq: Liuqin
+  pos: number
+  posName: PosName
+  liuqin: Liuqin
+  zhi: Zhi
+  moving: boolean
+  chiShi: boolean
+}
 
 export interface ScoringContext {
   marks: (zhi: Zhi) => PillarMarks

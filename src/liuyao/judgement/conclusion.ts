@@ -1,5 +1,9 @@
-import type { LiuyaoConclusion, LiuyaoFinding, Params, PresentYongShen, YaoState } from '../types'
+import type { TextParams } from '@/core/i18n'
+import type { Tendency } from '../board/changeRelation'
+import type { PresentYongShen } from '../board/useGod'
+import type { LiuyaoFinding } from './findings/finding'
 import { type Judgement, hasDefects, isMovingLine, isSpent, isStrong, isTabooPowerless } from './judgement'
+import type { YaoState } from './lineStrength'
 import { type Contribution, hasStrongOrigin, isSupportSpent, weigh } from './score'
 
 /** Matters judged by fixed relations speak each of their own. */
@@ -110,7 +114,7 @@ function standingOf(state: YaoState | null | undefined): string {
   return state.grade + (hasDefects(state) ? `（${state.defects.join('、')}）` : '')
 }
 
-function summaryOf({ roles, yong, yongState, taboo, support, categoryId }: Judgement): Params & { summary: string } {
+function summaryOf({ roles, yong, yongState, taboo, support, categoryId }: Judgement): TextParams & { summary: string } {
   if (!roles) return { summary: '' }
   const { subject, harm, help, ...labels } = SIDES[voiceOf(categoryId)]
   const yongLiqin = yong?.liuqin ?? ''
@@ -132,6 +136,24 @@ function summaryOf({ roles, yong, yongState, taboo, support, categoryId }: Judge
 }
 
 // ---------- The verdict ----------
+
+export interface LiuyaoConclusion {
+  tendency: Tendency
+  key:
+    | 'veto'
+    | 'conclusionGood'
+    | 'conclusionBad'
+    | 'conclusionNeutral'
+    | 'conclusionOffSeason'
+    | 'rolesVeto'
+    | 'rolesGood'
+    | 'rolesBad'
+    | 'rolesNeutral'
+    | 'rolesOffSeason'
+    | 'rolesGuiWeak'
+  params: TextParams
+  text: string
+}
 
 const GUI_WEAK: Readonly<Record<Voice, string>> = {
   guansong: '官非一方偏弱，是非之力有限；我方虽暂受制，胜负未至凶险，宜守正待时。',
@@ -198,7 +220,7 @@ export function conclude(judgement: Judgement, advice: string | null): LiuyaoCon
     tendency: LiuyaoConclusion['tendency'],
     [phasesKey, rolesKey]: readonly [LiuyaoConclusion['key'], LiuyaoConclusion['key']],
     text: string,
-    more: Params = {},
+    more: TextParams = {},
   ): LiuyaoConclusion => ({ tendency, key: roles ? rolesKey : phasesKey, params: { ...params, ...more }, text: params.summary + text })
 
   if (!veto && isHarmWeak(judgement) && total < 2) return tell('neutral', ['rolesGuiWeak', 'rolesGuiWeak'], GUI_WEAK[voice])
@@ -222,4 +244,4 @@ export function conclude(judgement: Judgement, advice: string | null): LiuyaoCon
   return tell('neutral', ['conclusionNeutral', 'rolesNeutral'], text, { top: '' })
 }
 
-const nameOf = (yong: PresentYongShen | null): Params => (yong ? { liuqin: yong.liuqin, zhi: yong.zhi } : {})
+const nameOf = (yong: PresentYongShen | null): TextParams => (yong ? { liuqin: yong.liuqin, zhi: yong.zhi } : {})

@@ -1,8 +1,11 @@
+import type { Zhi } from '@/calendar/ganzhi'
 import type { Phase } from '@/hexagrams/baguaTable'
-import { bianRelationOf } from '../board/changeRelation'
+import type { Liuqin, MatterRoles } from '@/matters/matterTable'
+import { type BianRelation, bianRelationOf } from '../board/changeRelation'
+import type { BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
 import { BRANCH_ELEMENT, KE, SHENG } from '../board/najiaTable'
-import type { BianRelation, BoardRow, LiuyaoPan, Liuqin, MatterRoles, PresentYongShen, YaoState, Zhi } from '../types'
-import { type StrengthContext, evalYaoState } from './lineStrength'
+import type { PresentYongShen } from '../board/useGod'
+import { type StrengthContext, type YaoState, evalYaoState } from './lineStrength'
 
 /** A board row with its strength and with what it changes into. */
 export interface JudgedLine {

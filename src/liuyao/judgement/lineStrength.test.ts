@@ -1,9 +1,9 @@
 import { describe, expect, test } from 'vitest'
+import type { Zhi } from '@/calendar/ganzhi'
 import { chuKongDate, dayAfterCast, nextDayWithZhi } from '../board/castDays'
 import { bianRelationOf } from '../board/changeRelation'
-import { xunKong } from '../board/liuyaoEngine'
+import { type LiuyaoPan, xunKong } from '../board/liuyaoEngine'
 import { GAN, ZHI } from '../liuyaoData'
-import type { LiuyaoPan, Zhi } from '../types'
 import { evalYaoState } from './lineStrength'
 
 function state(zhi: string, month: string, day: string, { moving = false, movingZhis = '' } = {}) {

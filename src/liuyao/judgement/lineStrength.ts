@@ -1,23 +1,54 @@
+import type { Zhi } from '@/calendar/ganzhi'
 import type { Phase } from '@/hexagrams/baguaTable'
+import type { Tendency } from '../board/changeRelation'
 import { BRANCH_ELEMENT, MU_KU } from '../board/najiaTable'
-import { RELATION_KEYS, relationOf } from '../board/phaseRelation'
-import { yaoPillarMarks } from '../board/pillars'
-import type {
-  BoardCalendar,
-  Defect,
-  Grade,
-  Grave,
-  MonthGrade,
-  PillarMarks,
-  RelationWord,
-  Tendency,
-  YaoState,
-  YaoStateItem,
-  Zhi,
-} from '../types'
+import { RELATION_KEYS, type RelationKey, type RelationWord, relationOf } from '../board/phaseRelation'
+import { type PillarMarks, type RulingBranches, yaoPillarMarks } from '../board/pillars'
+
+export type Grade = '旺' | '偏旺' | '中和' | '偏弱' | '衰弱'
+export type MonthGrade = '旺' | '相' | '休' | '囚' | '死' | '破' | '合'
+export type Defect = '月破' | '日破' | '旬空' | '入墓'
+
+export type YaoStateKey =
+  | 'yuePo'
+  | 'linYue'
+  | 'yueHe'
+  | `yue.${'wang' | 'xiang' | 'xiu' | 'qiu' | 'si'}`
+  | 'linRi'
+  | 'chongKong'
+  | 'riChongDong'
+  | 'anDong'
+  | 'riPo'
+  | 'riHe'
+  | `ri.${RelationKey}`
+  | 'kong'
+  | 'kongMoving'
+  | `ruMu.${'riMu' | 'yueMu' | 'dongMu'}`
+  | 'dong'
+
+export interface YaoStateItem {
+  key: YaoStateKey
+  /** What it adds to the score. */
+  w: number
+  params: Record<string, string>
+  text: string
+  defect?: Defect
+  grade?: MonthGrade
+}
+
+export interface YaoState {
+  marks: PillarMarks
+  monthGrade: MonthGrade | null
+  isWangXiang: boolean
+  score: number
+  grade: Grade
+  items: YaoStateItem[]
+  defects: Defect[]
+  mu: Grave | null
+}
 
 export interface StrengthContext {
-  calendar: Partial<Pick<BoardCalendar, 'monthZhi' | 'dayZhi'>>
+  calendar: RulingBranches
   kong: readonly Zhi[]
   /** Branches of the moving lines, bottom line first. */
   movingZhis: readonly Zhi[]
@@ -123,6 +154,12 @@ function byVoid(zhi: Zhi, marks: PillarMarks, moving: boolean): YaoStateItem | n
   }
   if (marks.riChong) return null
   return { key: 'kong', w: -1.5, params: { zhi }, text: '落旬空：暂时使不上劲，出空后才见分晓', defect: '旬空' }
+}
+
+export interface Grave {
+  type: '日墓' | '月墓' | '动爻墓'
+  w: number
+  zhi: Zhi
 }
 
 const GRAVE_KEYS = { 日墓: 'ruMu.riMu', 月墓: 'ruMu.yueMu', 动爻墓: 'ruMu.dongMu' } as const

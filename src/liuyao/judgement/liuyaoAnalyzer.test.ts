@@ -1,9 +1,12 @@
 import { describe, expect, test } from 'vitest'
+import type { Zhi } from '@/calendar/ganzhi'
+import type { LiuyaoPan } from '../board/liuyaoEngine'
 import { GAN, YONG_SHEN_MAP, ZHI } from '../liuyaoData'
 import { analyze, buildPan, plain, prompt, yongShenConfigOfCategory } from '../liuyaoLib'
 import type { PlainTexts } from '../plain/plainTexts'
 import english from '../texts/liuyaoPlain.en-US.json'
-import type { FindingKey, LiuyaoAnalysis, LiuyaoPan, Zhi } from '../types'
+import type { FindingKey } from './findings/finding'
+import type { LiuyaoAnalysis } from './liuyaoAnalyzer'
 
 /** A board of six line values, bottom line first, on a day like "寅月戊寅日" in March 2026. */
 function cast(lines: string, date: string, matter: string): LiuyaoPan {

@@ -1,12 +1,43 @@
-import type { LiuyaoAnalysis, LiuyaoFinding, LiuyaoPan, ShiCard, YaoState, YongShenCard } from '../types'
-import { conclude, offSeasonAdvice, offSeasonFinding } from './conclusion'
+import type { TextParams } from '@/core/i18n'
+import type { LiuyaoPan } from '../board/liuyaoEngine'
+import { type LiuyaoConclusion, conclude, offSeasonAdvice, offSeasonFinding } from './conclusion'
+import type { LiuyaoFinding } from './findings/finding'
 import { hexagramFindings, imageFindings } from './findings/hexagramFindings'
 import { frameFindings, movementFindings, worldFindings } from './findings/lineFindings'
 import { sideFindings } from './findings/sideFindings'
 import { directionFindings, troubleSiteFindings } from './findings/siteFindings'
 import { useGodFindings } from './findings/useGodFindings'
 import { type Judgement, judge } from './judgement'
-import { timingOf } from './timing'
+import type { Defect, YaoState, YaoStateKey } from './lineStrength'
+import { type LiuyaoTiming, timingOf } from './timing'
+
+export interface CardLine {
+  key: `state.${YaoStateKey}`
+  params: TextParams
+  text: string
+}
+
+export interface ShiCard {
+  /** Ends in " · " and the grade. */
+  main: string
+  wangsaiItems: CardLine[]
+  defects: Defect[]
+}
+
+export interface YongShenCard extends ShiCard {
+  source: '本卦' | '伏神' | null
+  note: string
+}
+
+export interface LiuyaoAnalysis {
+  yongShenCard: YongShenCard
+  /** Null when the board has no world line. */
+  shiCard: ShiCard | null
+  findings: LiuyaoFinding[]
+  /** Null when there is no use god. */
+  timing: LiuyaoTiming | null
+  conclusion: LiuyaoConclusion
+}
 
 export { chuKongDate, nextDayWithZhi } from '../board/castDays'
 export { JIN_SHEN, TUI_SHEN, bianRelationOf } from '../board/changeRelation'

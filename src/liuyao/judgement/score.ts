@@ -1,18 +1,7 @@
-import type { Tendency } from '../types'
+import type { Tendency } from '../board/changeRelation'
 import { endingOf, isPalaceAttacked } from './findings/hexagramFindings'
 import { relationToWorld } from './findings/lineFindings'
-import {
-  type JudgedLine,
-  type Judgement,
-  greedOf,
-  isMovingLine,
-  isSound,
-  isSpent,
-  isStirred,
-  isStrong,
-  isTabooIdle,
-  isTabooPowerless,
-} from './judgement'
+import { type JudgedLine, type Judgement, greedOf, isMovingLine, isSound, isSpent, isStirred, isStrong, isTabooIdle, isTabooPowerless } from './judgement'
 import { frameRole } from './lineStrength'
 
 /** One thing that speaks for or against the matter. */

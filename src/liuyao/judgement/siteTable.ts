@@ -1,5 +1,7 @@
+import type { Zhi } from '@/calendar/ganzhi'
 import type { Phase, TrigramName } from '@/hexagrams/baguaTable'
-import type { Beast, Liuqin, Zhi } from '../types'
+import type { Liuqin } from '@/matters/matterTable'
+import type { Beast } from '../board/najiaTable'
 
 /** Lines 1 to 6, the bottom line first. */
 type ByLine<T> = readonly [T, T, T, T, T, T]

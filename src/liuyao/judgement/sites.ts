@@ -1,5 +1,10 @@
-import { BRANCH_ELEMENT, MU_KU, TRIGRAMS } from '../board/najiaTable'
-import type { DiseaseSite, FangWei, FaultPart, FaultSite, FuShen, Half, Liuqin, LiuyaoPan, SiteNote, Zhi } from '../types'
+import type { Zhi } from '@/calendar/ganzhi'
+import type { TextParams } from '@/core/i18n'
+import type { Phase, TrigramName } from '@/hexagrams/baguaTable'
+import type { Liuqin } from '@/matters/matterTable'
+import type { Half, LiuyaoPan } from '../board/liuyaoEngine'
+import type { FuShen, PosName } from '../board/najia'
+import { BRANCH_ELEMENT, type Beast, MU_KU, TRIGRAMS } from '../board/najiaTable'
 import { type JudgedLine, type Judgement, isMovingLine, isSpent } from './judgement'
 import {
   BEAST_FAULT,
@@ -16,6 +21,12 @@ import {
   ZHI_DIRECTION,
 } from './siteTable'
 
+export interface SiteNote {
+  key: string
+  params: TextParams
+  text: string
+}
+
 const isGhost = ({ row }: JudgedLine) => row.liuqin === '官鬼'
 const becomesGhost = (line: JudgedLine) => line.row.moving && line.bianLiuqin === '官鬼' && !!line.bianZhi
 const isBuried = ({ state }: JudgedLine) => state.defects.includes('入墓')
@@ -26,6 +37,19 @@ const trigramAt = ({ benGua }: LiuyaoPan, pos: number) => TRIGRAMS[isOuter(pos) 
 const note = (key: string, params: SiteNote['params'], text: string): SiteNote => ({ key, params, text })
 
 // ---------- Illness ----------
+
+export interface DiseaseSite {
+  posName: PosName
+  source: '本卦' | '伏神（飞神部位）'
+  gua: Half
+  yinYang: string
+  elem: Phase
+  elemDisease: string
+  bodyExternal: string
+  bodyInternal: string
+  liuqin: Liuqin
+  cause: string
+}
 
 export interface DiseaseReport {
   sites: DiseaseSite[]
@@ -102,6 +126,32 @@ function notesOnHiddenIllness({ posName, feiLiuqin, feiZhi, zhi }: FuShen): Site
 }
 
 // ---------- Equipment ----------
+
+export interface FaultSite {
+  pos: number
+  posName: PosName
+  source: '本卦' | '变爻（动而化出）' | '伏神（飞神部位）'
+  half: Half
+  gua: TrigramName
+  elem: Phase
+  elemFault: string
+  guaFault: string
+  beast: Beast
+  beastFault: string
+  posFault: string
+}
+
+export interface FaultPart {
+  liuqin: Liuqin
+  posName: PosName
+  zhi: Zhi
+  part: string
+  beast: Beast
+  beastFault: string
+  moving: boolean
+  bianTo: string
+  bianRelation: string
+}
 
 export interface FaultReport {
   faults: FaultSite[]
@@ -236,6 +286,20 @@ function notesOnRepair(lines: JudgedLine[]): SiteNote[] {
 }
 
 // ---------- Directions ----------
+
+export interface FangWei {
+  pos: number
+  posName: PosName
+  half: '上卦' | '下卦'
+  trigram: TrigramName
+  guaDirection: string
+  branchDirection: string
+  elem: Phase
+  elemDirection: string
+  distance: string
+  hidden: boolean
+  fei: { liuqin: Liuqin; zhi: Zhi } | null
+}
 
 /** Where a lost thing or a missing person is. */
 export function fangWeiOf({ pan, yong, yongElem }: Pick<Judgement, 'pan' | 'yong' | 'yongElem'>): FangWei | null {

@@ -1,9 +1,31 @@
+import type { Zhi } from '@/calendar/ganzhi'
+import type { TextParams } from '@/core/i18n'
 import { type CastDay, chuKongDate, nextDayWithZhi } from '../board/castDays'
+import type { LiuyaoPan } from '../board/liuyaoEngine'
 import { BRANCH_ELEMENT, CHANG_SHENG, GAN, LIU_CHONG_OFFSET, LIU_HE_PAIRS, MU_KU, SHENG, ZHI } from '../board/najiaTable'
-import { relationOf } from '../board/phaseRelation'
+import { type RelationWord, relationOf } from '../board/phaseRelation'
 import { zhiAt, zhiChong, zhiHe } from '../board/pillars'
-import type { LiuyaoPan, LiuyaoTiming, LiuyaoYearCue, PresentYongShen, RelationWord, YaoState, Zhi } from '../types'
+import type { PresentYongShen } from '../board/useGod'
 import type { Judgement } from './judgement'
+import type { YaoState } from './lineStrength'
+
+export interface LiuyaoYearCue {
+  gz: string
+  year: number | null
+  type: string
+  typeKey: 'zhiNian' | 'chong' | 'ke' | 'sheng' | 'tong' | 'he' | 'xie' | 'hao'
+  text: string
+}
+
+export interface LiuyaoTiming {
+  key: 'timingKong' | 'timingPo' | 'timingMu' | 'timingWang' | 'timingFu' | 'timingYear' | 'timingMonth'
+  params: TextParams
+  /** Names its days as "约3月15日"; empty for timingYear and timingMonth. */
+  body: string
+  years?: LiuyaoYearCue[]
+  /** Each as "酉月（用神值月，应事之期）". */
+  months?: string[]
+}
 
 // The plain reading finds dates in these sentences by "约3月15日" and months by "酉月（…）".
 

@@ -1,5 +1,5 @@
 import { t } from '@/core/i18n'
-import type { LineValue } from '../types'
+import type { LineValue } from '../board/najia'
 
 const NAMES: Readonly<Record<LineValue, string>> = { 6: 'yaoOldYinLabel', 7: 'yaoYoungYangLabel', 8: 'yaoYoungYinLabel', 9: 'yaoYangLabel' }
 

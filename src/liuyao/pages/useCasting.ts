@@ -9,9 +9,9 @@ import { redirectTo } from '@/core/pageStack'
 import { getSettings } from '@/core/settings'
 import { vibrate } from '@/platform/device'
 import { showToast } from '@/platform/dialogs'
-import { castByTime, castPan } from '../board/castLiuyao'
+import { type LiuyaoCastMeta, castByTime, castPan } from '../board/castLiuyao'
+import type { LineValue } from '../board/najia'
 import { handOverPan } from '../board/panRecords'
-import type { LineValue, LiuyaoCastMeta } from '../types'
 
 const CEREMONY = 1200
 const logger = createModuleLogger('LiuyaoPage')

@@ -3,7 +3,7 @@ import { type Ref, readonly, shallowRef } from 'vue'
 import { getUserSeed } from '@/chance/userSeedRecords'
 import { vibrate } from '@/platform/device'
 import { type Coins, lineOfCoins, tossCoins } from '../board/castLiuyao'
-import type { LineValue } from '../types'
+import type { LineValue } from '../board/najia'
 
 /** How long the coins are in the air, lie before the next toss, and rest when all is done. */
 const FLIGHT = 600

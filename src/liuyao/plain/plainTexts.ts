@@ -1,4 +1,4 @@
-import type { YongShiKey } from '../types'
+import type { YongShiKey } from '../judgement/findings/finding'
 import type { PlainMatter } from './plainRules'
 
 /** A short title and the sentence that makes it concrete. */

@@ -1,5 +1,7 @@
+import type { Zhi } from '@/calendar/ganzhi'
 import { fill } from '@/core/i18n'
-import type { BoardCalendar, LiuyaoAnalysis, LiuyaoPan, Zhi } from '../types'
+import type { BoardCalendar, LiuyaoPan } from '../board/liuyaoEngine'
+import type { LiuyaoAnalysis } from '../judgement/liuyaoAnalyzer'
 import type { PlainTimes } from './plainTexts'
 
 /** The civil month in which a branch's month mostly falls. */

@@ -1,4 +1,5 @@
-import type { LiuyaoCastMeta, LiuyaoPan } from '../types'
+import type { LiuyaoCastMeta } from '../board/castLiuyao'
+import type { LiuyaoPan } from '../board/liuyaoEngine'
 import { matterLabel } from './boardTexts'
 import { buildAiContextText } from './liuyaoPrompt'
 import { isChinese } from './localizeTerms'

@@ -1,3 +1,4 @@
+import type { Zhi } from '@/calendar/ganzhi'
 import { formatUtcOffset } from '@/calendar/timeBase'
 import { zoneDisplayName } from '@/calendar/timeZoneCandidates'
 import { isValidTimeZone, offsetAt } from '@/calendar/timeZoneUtils'
@@ -5,9 +6,11 @@ import { getLocale, getTermsStyle, isHanziTermsLocale, t } from '@/core/i18n'
 import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
 import { hexagramByName } from '@/hexagrams/hexagramTable'
 import { CATEGORY_I18N } from '@/matters/matterTable'
+import type { LiuyaoCastMeta } from '../board/castLiuyao'
+import type { BoardCalendar, LiuyaoPan } from '../board/liuyaoEngine'
+import type { BenGua, BianGua, FuShen } from '../board/najia'
 import { BRANCH_ELEMENT } from '../board/najiaTable'
 import { plainLegacyCategories } from '../plain/plainMatters'
-import type { BenGua, BianGua, BoardCalendar, FuShen, LiuyaoCastMeta, LiuyaoPan, Zhi } from '../types'
 import { isChinese, liuqinLabel } from './localizeTerms'
 
 // What stands on a board, in the language in use.

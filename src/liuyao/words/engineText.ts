@@ -1,5 +1,4 @@
-import { getLocale, getRaw, getTermsStyle, isHanziTermsLocale, t } from '@/core/i18n'
-import type { Params } from '../types'
+import { type TextParams, getLocale, getRaw, getTermsStyle, isHanziTermsLocale, t } from '@/core/i18n'
 import { isChinese, localizeTerms } from './localizeTerms'
 
 const RELATION = '子孙|妻财|兄弟|父母|官鬼'
@@ -21,7 +20,7 @@ const DUE_DAY = new RegExp(`(填实|冲空|逢合)（${DAY}）`, 'g')
 const SAME_DAY = '同日即为填实之期'
 const DAY_KEYS: Readonly<Record<string, string>> = { 填实: 'filled', 冲空: 'clashed', 逢合: 'combined' }
 
-const dayText = (key: string, params?: Params) => t(`liuyaoPhrases.days.${key}`, params)
+const dayText = (key: string, params?: TextParams) => t(`liuyaoPhrases.days.${key}`, params)
 
 const inCalendar = (date: number, parts: Intl.DateTimeFormatOptions) => new Intl.DateTimeFormat(getLocale(), { ...parts, timeZone: 'UTC' }).format(date)
 const dateText = (month: string, day: string) => inCalendar(Date.UTC(2000, Number(month) - 1, Number(day)), { month: 'long', day: 'numeric' })
@@ -69,6 +68,6 @@ export function engineText(text: string): string {
   return localizeTerms(withBlanks(items))
 }
 
-export function engineParams(params: Params = {}): Params {
+export function engineParams(params: TextParams = {}): TextParams {
   return Object.fromEntries(Object.entries(params).map(([name, value]) => [name, typeof value === 'string' ? engineText(value) : value]))
 }

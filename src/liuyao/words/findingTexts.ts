@@ -1,19 +1,11 @@
-import { getRaw, isHanziTermsLocale, t } from '@/core/i18n'
+import { type TextParams, getRaw, isHanziTermsLocale, t } from '@/core/i18n'
+import type { BianRelation } from '../board/changeRelation'
+import type { LiuyaoConclusion } from '../judgement/conclusion'
+import type { LiuyaoFinding } from '../judgement/findings/finding'
 import { HEXAGRAM_XIANG_EN } from '../judgement/hexagramImageTable'
-import type {
-  BianRelation,
-  CardLine,
-  DiseaseSite,
-  FaultPart,
-  FaultSite,
-  LiuyaoConclusion,
-  LiuyaoFinding,
-  LiuyaoTiming,
-  LiuyaoYearCue,
-  Params,
-  ShiCard,
-  SiteNote,
-} from '../types'
+import type { CardLine, ShiCard } from '../judgement/liuyaoAnalyzer'
+import type { DiseaseSite, FaultPart, FaultSite, SiteNote } from '../judgement/sites'
+import type { LiuyaoTiming, LiuyaoYearCue } from '../judgement/timing'
 import { engineParams, engineText, withOwnSigns, yearText } from './engineText'
 import { beastLabel, isChinese, localizeTerms } from './localizeTerms'
 
@@ -22,7 +14,7 @@ import { beastLabel, isChinese, localizeTerms } from './localizeTerms'
 const capitalized = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
 /** The sentence of a key; in Chinese, and where there is none, the analysis's own. */
-function keyed(key: string, params: Params | undefined, own: string): string {
+function keyed(key: string, params: TextParams | undefined, own: string): string {
   if (isChinese()) return t(key, params, own)
   const text = t(key, engineParams(params))
   return text === key ? engineText(own) : capitalized(text).trimEnd()
@@ -52,7 +44,7 @@ function noteOnOpponent({ key, params, tendency }: LiuyaoFinding): string {
 }
 
 /** Each defect is named once; those of the world line stand behind its sentence as one of their own. */
-function sentenceParams({ key, params }: LiuyaoFinding): Params | undefined {
+function sentenceParams({ key, params }: LiuyaoFinding): TextParams | undefined {
   if (!params?.defects || isChinese()) return params
   const defects = [...new Set(String(params.defects).match(/月破|日破|旬空|入墓|休囚/g))].join('、')
   return { ...params, defects: key === 'shiYaoState' ? capitalized(engineText(`${defects}。`)) : defects }

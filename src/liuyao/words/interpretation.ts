@@ -1,9 +1,10 @@
 import { getRaw } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
-import { analyzePan } from '../judgement/liuyaoAnalyzer'
+import type { LiuyaoCastMeta } from '../board/castLiuyao'
+import type { LiuyaoPan } from '../board/liuyaoEngine'
+import { type LiuyaoAnalysis, analyzePan } from '../judgement/liuyaoAnalyzer'
 import { buildPlain } from '../plain/liuyaoPlain'
 import type { PlainTexts } from '../plain/plainTexts'
-import type { LiuyaoAnalysis, LiuyaoCastMeta, LiuyaoPan } from '../types'
 
 // What a board says is never stored: whoever opens the reading has it made anew.
 

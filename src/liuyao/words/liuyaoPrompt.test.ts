@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import type { LiuyaoPan } from '../board/liuyaoEngine'
 import { buildPan, yongShenConfigOfCategory } from '../liuyaoLib'
-import type { LiuyaoPan } from '../types'
 import { buildAiContextText } from './liuyaoPrompt'
 
 /** On a day 甲辰 in the month 寅. */

@@ -1,5 +1,7 @@
+import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import { changedLinesOf } from '../board/changedLines'
-import type { BoardRow, LiuyaoCastMeta, LiuyaoPan, PresentYongShen } from '../types'
+import type { BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
+import type { PresentYongShen } from '../board/useGod'
 
 /** Names of matters for boards that come without one. */
 export const CATEGORY_LABELS: Readonly<Record<string, string>> = {

@@ -1,5 +1,83 @@
-import type { FuShen, LiuyaoFinding } from '../../types'
+import type { TextParams } from '@/core/i18n'
+import type { Tendency } from '../../board/changeRelation'
+import type { FuShen } from '../../board/najia'
+import type { Beast } from '../../board/najiaTable'
+import type { RelationKey } from '../../board/phaseRelation'
 import type { JudgedLine } from '../judgement'
+import type { DiseaseSite, FangWei, FaultPart, FaultSite, SiteNote } from '../sites'
+
+export type YongShiKey = RelationKey | 'keCai' | 'keGui' | 'keXiong' | 'keFu' | 'keZi'
+
+export type FindingKey =
+  | 'liangXian'
+  | 'altYongShen'
+  | 'yongAbsent'
+  | 'fuShen'
+  | 'yongHoldsGui'
+  | 'yuanShenMoving'
+  | 'xiShenMoving'
+  | 'yuanShenMovingWeak'
+  | 'xiShenMovingWeak'
+  | 'yuanShenStrongStatic'
+  | 'yuanShenWeak'
+  | 'jiShenMoving'
+  | 'jiShenWeak'
+  | 'jiShenAnDong'
+  | 'jiShenStrongStatic'
+  | 'jiShenWeakStatic'
+  | 'chouShenMoving'
+  | 'chouShenMovingWeak'
+  | 'tanShengMixed'
+  | 'tanShengWangKe'
+  | 'tanShengWeak'
+  | 'diseaseSite'
+  | 'faultSite'
+  | 'yongSelfBian'
+  | 'yaoBian'
+  | 'shiYaoState'
+  | `shiYing.${RelationKey}`
+  | `yongShiRelation.${YongShiKey}`
+  | 'sanHe'
+  | 'sanHeVoid'
+  | 'chongToHe'
+  | 'heToChong'
+  | 'fanYin'
+  | 'fuYin'
+  | 'manyMoving'
+  | 'bianChong'
+  | 'bianHe'
+  | 'guaBianKe'
+  | 'duFa'
+  | 'duJing'
+  | 'liuChong'
+  | 'liuHe'
+  | 'guaXiang'
+  | 'liuShen'
+  | 'fangWei'
+  | 'yongOffSeason'
+
+export interface BeastPoint {
+  what: '用神' | '世爻'
+  beast: Beast
+  xiang: string
+}
+
+export interface LiuyaoFinding {
+  tendency: Tendency
+  key: FindingKey
+  /** Missing for liuChong and liuHe. */
+  params?: TextParams
+  title: string
+  body: string
+  beastList?: BeastPoint[]
+  diseaseSites?: DiseaseSite[]
+  diseaseNotes?: SiteNote[]
+  faultSites?: FaultSite[]
+  faultParts?: FaultPart[]
+  faultNotes?: SiteNote[]
+  fangWei?: FangWei
+  guaXiang?: { ben: string; bian: string }
+}
 
 /** One step of the analysis: what it sees, in the order in which it is told. */
 export type Findings = (LiuyaoFinding | false | null | undefined)[]

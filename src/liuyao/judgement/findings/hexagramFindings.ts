@@ -1,9 +1,9 @@
+import type { LiuyaoPan } from '../../board/liuyaoEngine'
 import { PALACE_ELEMENT } from '../../board/najia'
 import { BEAST_MEANING, KE } from '../../board/najiaTable'
-import type { BeastPoint, FindingKey, LiuyaoFinding, LiuyaoPan } from '../../types'
 import { HEXAGRAM_XIANG } from '../hexagramImageTable'
 import type { JudgedLine, Judgement } from '../judgement'
-import { type Findings, lineName } from './finding'
+import { type BeastPoint, type FindingKey, type Findings, type LiuyaoFinding, lineName } from './finding'
 
 /** What the hexagram says as a whole, by its shape and by its change. */
 export function hexagramFindings({ pan, lines }: Judgement): Findings {

@@ -1,9 +1,11 @@
+import type { Liuqin } from '@/matters/matterTable'
+import type { Tendency } from '../../board/changeRelation'
+import type { SanHe } from '../../board/liuyaoEngine'
 import { BRANCH_ELEMENT } from '../../board/najiaTable'
-import { RELATION_KEYS, relationOf } from '../../board/phaseRelation'
-import type { LiuyaoFinding, Liuqin, RelationWord, SanHe, Tendency, YongShiKey } from '../../types'
+import { RELATION_KEYS, type RelationWord, relationOf } from '../../board/phaseRelation'
 import { type JudgedLine, type Judgement, type RoleName, hasDefects, isStrong } from '../judgement'
 import { frameRole } from '../lineStrength'
-import { type Findings, holderName, lineName } from './finding'
+import { type Findings, type LiuyaoFinding, type YongShiKey, holderName, lineName } from './finding'
 
 // ---------- Moving lines ----------
 

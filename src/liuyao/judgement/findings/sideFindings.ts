@@ -1,4 +1,3 @@
-import type { LiuyaoFinding } from '../../types'
 import {
   type JudgedLine,
   type Judgement,
@@ -12,7 +11,7 @@ import {
   isTabooPowerless,
   weaknessesOfTaboo,
 } from '../judgement'
-import { type Findings, lineList, lineName } from './finding'
+import { type Findings, type LiuyaoFinding, lineList, lineName } from './finding'
 
 /** Who helps the use god, who harms it, and what comes of both. */
 export function sideFindings(judgement: Judgement): Findings {

@@ -1,7 +1,6 @@
-import type { LiuyaoFinding, SiteNote } from '../../types'
 import type { Judgement } from '../judgement'
-import { diseaseSiteOf, fangWeiOf, faultSiteOf } from '../sites'
-import type { Findings } from './finding'
+import { type SiteNote, diseaseSiteOf, fangWeiOf, faultSiteOf } from '../sites'
+import type { Findings, LiuyaoFinding } from './finding'
 
 /** Where the trouble sits, for matters that ask for a place. */
 export function troubleSiteFindings(judgement: Judgement): Findings {

@@ -1,6 +1,6 @@
-import type { LiuyaoFinding, PresentYongShen } from '../../types'
+import type { PresentYongShen } from '../../board/useGod'
 import type { Judgement } from '../judgement'
-import { type Findings, flyingName } from './finding'
+import { type Findings, type LiuyaoFinding, flyingName } from './finding'
 
 /** Which line the reading rests on, and how that was settled. */
 export function useGodFindings(judgement: Judgement): Findings {
