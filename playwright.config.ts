@@ -19,5 +19,6 @@ export default defineConfig({
     serviceWorkers: 'block',
     launchOptions: { executablePath: findChromium(), args: ['--no-sandbox'] },
   },
-  webServer: { command: `npx vite preview --port ${port} --strictPort --bypass-lock`, port, reuseExistingServer: true },
+  // The journeys always see the app as it stands now.
+  webServer: { command: `npx vite build --logLevel warn && npx vite preview --port ${port} --strictPort --bypass-lock`, port },
 })

@@ -4,6 +4,7 @@ import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import app from './package.json' with { type: 'json' }
 import { earlyWords, iconSheets } from './scripts/first-paint.js'
+import { HOME_TEXTS, SHELL_TEXTS } from './src/app/firstTexts.ts'
 
 /** What the running app compares itself with, to offer a newer build. */
 const versionFile: Plugin = {
@@ -14,7 +15,7 @@ const versionFile: Plugin = {
 }
 
 /** The words of the first page, and where a language has its others. */
-const firstTexts = /[\\/](?:(?:app|common|utilsAuth|index|indexPage|liuyaoHome|ganzhiData)\.|languages[\\/])([\w-]+)\.(?:json|ts)$/
+const firstTexts = new RegExp(String.raw`[\\/](?:(?:${[...SHELL_TEXTS, ...HOME_TEXTS].join('|')})\.|languages[\\/])([\w-]+)\.(?:json|ts)$`)
 
 /** Every request costs a phone time: the start needs the app with its first page, and one file of words. */
 const groups = [

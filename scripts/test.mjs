@@ -1,12 +1,11 @@
 import { spawnSync } from 'node:child_process'
 import { findChromium } from './chromium.mjs'
 
-/** Every check of the project, in the order in which they fail fastest. */
+/** Every check of the project, in the order in which they fail fastest. The journeys build the app themselves. */
 const STEPS = [
   ['eslint', '.'],
   ['vue-tsc', '--noEmit'],
   ['vitest', 'run'],
-  ['vite', 'build'],
   ['playwright', 'test'],
 ]
 

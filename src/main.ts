@@ -4,10 +4,12 @@ import { launch } from './app/lifecycle'
 import './app/styles/tokens.css'
 import './app/styles/look.css'
 import './app/styles/shell.css'
-import { handleError } from './core/errors'
+import { handleError, logError } from './core/errors'
 import { registerLanguages } from './core/i18n'
+import { onUncaughtError } from './platform/uncaughtErrors'
 
 registerLanguages(async (locale) => (await import(`./languages/${locale}.ts`)).default)
+onUncaughtError((error) => logError(error, { where: 'uncaught' }))
 launch()
 
 const app = createApp(App)

@@ -10,11 +10,9 @@ import { prepareDialogs } from '@/platform/dialogs'
 import { keepForOffline } from '@/platform/offline'
 import { nextPaint, onVisibilityChange, setWindowLanguage, toggleRootClass } from '@/platform/screen'
 import { cleanStorage } from './cleanStorage'
+import { SHELL_TEXTS } from './firstTexts'
 import { findRoute } from './routes'
 import { checkForUpdate } from './updateCheck'
-
-/** Texts that any page may need at any time. */
-const SHELL_TEXTS = ['app', 'common', 'utilsAuth']
 
 /** The first page is painted and answers taps before anything else is done. */
 const SETTLING_TIME = 1000

@@ -1,6 +1,7 @@
 import { type PageName, PAGES } from '@/core/pages'
 import type { PageRoute } from '@/core/pageStack'
 import IndexPage from '@/home/pages/IndexPage.vue'
+import { HOME_TEXTS } from './firstTexts'
 
 const soon = () => import('./pages/ComingPage.vue')
 /** Nearly every start begins here, so this page comes with the app itself. */
@@ -8,7 +9,7 @@ const home = async () => ({ default: IndexPage })
 
 /** Every page of the app, by its name, which is also that of its title. One without code of its own is still to come. */
 const ROUTES: Readonly<Record<PageName, Partial<PageRoute>>> = {
-  home: { title: 'index', tab: true, texts: ['index', 'indexPage', 'liuyaoHome', 'ganzhiData'], page: home },
+  home: { title: 'index', tab: true, texts: HOME_TEXTS, page: home },
   learn: { tab: true },
   mascotHouse: { tab: true },
   profile: { tab: true, texts: ['profile', 'realm', 'themeNames'], page: () => import('@/profile/pages/ProfilePage.vue') },

@@ -2,7 +2,7 @@ import { VERSION, VERSION_URL } from '@/core/config'
 import { t } from '@/core/i18n'
 import { getStorage, isRecord } from '@/core/storage'
 import { showDialog } from '@/platform/dialogs'
-import { getJson } from '@/platform/http'
+import { request } from '@/platform/http'
 import { reloadApp } from '@/platform/screen'
 
 const DELAY = 1500
@@ -15,7 +15,7 @@ function isNewer(version: string, than: string): boolean {
 }
 
 async function ask() {
-  const answer = await getJson(VERSION_URL)
+  const answer = await request(VERSION_URL)
   if (!answer.ok || !isRecord(answer.body) || typeof answer.body.version !== 'string') return
   const { version } = answer.body
   if (!isNewer(version, VERSION)) return

@@ -59,8 +59,10 @@ export function friendlyMessage(type: string): string {
   return t(`utilsAuth.${key}`, null, '操作失败，请稍后重试')
 }
 
-/** Takes any failure: logs it, and tells the user when it is grave enough. Never throws. */
-export function handleError(failure: unknown, context?: string | Record<string, unknown>): AppError {
+type Context = string | Record<string, unknown>
+
+/** Takes any failure and logs it. For what the user has neither asked for nor sees. */
+export function logError(failure: unknown, context?: Context): AppError {
   const error = toAppError(failure)
   reports.push({ error, context })
   if (reports.length > KEPT) reports.shift()
@@ -68,6 +70,12 @@ export function handleError(failure: unknown, context?: string | Record<string, 
   const facts = { type: error.type, context, stack: error.stack }
   if (error.severity === 'low') logger.warn(error.message, facts)
   else logger.error(error.message, facts)
+  return error
+}
+
+/** Takes any failure: logs it, and tells the user when it is grave enough. Never throws. */
+export function handleError(failure: unknown, context?: Context): AppError {
+  const error = logError(failure, context)
   if (error.severity === 'high') void showToast(friendlyMessage(error.type), { duration: 2500 })
   if (error.severity === 'critical') {
     void showDialog({

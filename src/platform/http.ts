@@ -1,16 +1,35 @@
-export type HttpAnswer = { ok: true; status: number; body: unknown } | { ok: false; error: string }
+export interface HttpRequest {
+  method?: 'GET' | 'POST' | 'PUT' | 'DELETE'
+  headers?: Record<string, string>
+  /** Sent as JSON. */
+  body?: unknown
+  /** Whether the cookies of the service go along, and may be set by its answer. */
+  cookies?: boolean
+  /** In ms, until the whole answer is there. */
+  timeout?: number
+}
 
-/** Fetches fresh JSON. Any status is an answer; only a request that got none has failed. */
-export async function getJson(url: string, timeout = 12_000): Promise<HttpAnswer> {
+/** `reached`: the service has answered. `ok`: its status says that it did what was asked. */
+export type HttpAnswer = { reached: true; ok: boolean; status: number; body: unknown } | { reached: false; ok: false; error: string }
+
+/** Asks a service, past every cache, and reads its answer as JSON. Never rejects. */
+export async function request(url: string, { method = 'GET', headers, body, cookies = false, timeout = 12_000 }: HttpRequest = {}): Promise<HttpAnswer> {
   try {
-    const response = await fetch(url, { cache: 'no-store', signal: AbortSignal.timeout(timeout) })
-    const text = await response.text()
-    return { ok: true, status: response.status, body: parse(text) }
+    const response = await fetch(url, {
+      method,
+      headers: { ...(body !== undefined && { 'Content-Type': 'application/json' }), ...headers },
+      body: JSON.stringify(body),
+      credentials: cookies ? 'include' : 'omit',
+      cache: 'no-store',
+      signal: AbortSignal.timeout(timeout),
+    })
+    return { reached: true, ok: response.ok, status: response.status, body: parse(await response.text()) }
   } catch (error) {
-    return { ok: false, error: String(error) }
+    return { reached: false, ok: false, error: String(error) }
   }
 }
 
+/** What is no JSON stays the text that it is. */
 function parse(text: string): unknown {
   try {
     return JSON.parse(text)
