@@ -1,7 +1,12 @@
-export type Liuqin = '父母' | '兄弟' | '子孙' | '妻财' | '官鬼'
+export const LIUQIN = ['父母', '兄弟', '子孙', '妻财', '官鬼'] as const
+export type Liuqin = (typeof LIUQIN)[number]
+
 /** What a matter can rest on: a relation, the world line or the response line. */
-export type YongShenTarget = Liuqin | '世爻' | '应爻'
-export type Gender = 'male' | 'female'
+export const YONG_SHEN_TARGETS = [...LIUQIN, '世爻', '应爻'] as const
+export type YongShenTarget = (typeof YONG_SHEN_TARGETS)[number]
+
+export const GENDERS = ['male', 'female'] as const
+export type Gender = (typeof GENDERS)[number]
 
 /** Relations that a matter fears and relations that help it. */
 export interface MatterRoles {

@@ -82,15 +82,15 @@ export function calendarFromNow(date?: Date | number | null, zone?: Zone): CastC
   return { calendarInfo, castTs, castCivil, tz, civil }
 }
 
-type CastPillars = Pick<LunarInfo, 'dayGan' | 'dayZhi'> & Partial<Pick<LunarInfo, 'monthZhi' | 'hourZhi' | 'yearGan' | 'yearZhi'>>
+type CastPillars = Partial<Pick<LunarInfo, 'yearGan' | 'yearZhi' | 'monthZhi' | 'dayGan' | 'dayZhi' | 'hourZhi'>>
 
 export function calendarFromLunarInfo(lunarInfo: CastPillars, known: { yueLing?: Zhi | null; year?: number | null } = {}): LiuyaoCalendar {
   const indexIn = <T>(table: readonly T[], value: T | undefined) => {
     const index = table.indexOf(value as T)
     return index < 0 ? null : index
   }
-  const dayGanIdx = indexIn(GAN, lunarInfo?.dayGan)
-  const dayZhiIdx = indexIn(ZHI, lunarInfo?.dayZhi)
+  const dayGanIdx = indexIn(GAN, lunarInfo.dayGan)
+  const dayZhiIdx = indexIn(ZHI, lunarInfo.dayZhi)
   if (dayGanIdx === null || dayZhiIdx === null) throw new Error('calendarFromLunarInfo: lunarInfo 缺少合法的 dayGan / dayZhi')
   return {
     dayGanIdx,

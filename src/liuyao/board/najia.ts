@@ -31,6 +31,7 @@ export function coinToYao(backs: number): LineValue {
   return (backs + 6) as LineValue
 }
 
+export const lineValueOf = (yang: boolean, moving: boolean): LineValue => (yang ? (moving ? 9 : 7) : moving ? 6 : 8)
 export const isYang = (line: number): boolean => line === 7 || line === 9
 export const isMoving = (line: number): boolean => line === 6 || line === 9
 export type MoveMark = '' | '○' | '×'
@@ -141,7 +142,7 @@ export function bianGuaFull(lines: readonly number[], mainPalace: TrigramName): 
 export function linesOfNum(num: number): LineValue[] {
   const hexagram = HEXAGRAMS[num - 1]
   if (!hexagram) throw new Error(`linesOfNum: 非法卦序 ${num}`)
-  return hexagramLines(hexagram).map((line) => (line ? 7 : 8))
+  return hexagramLines(hexagram).map((line) => lineValueOf(line === 1, false))
 }
 
 /** Whether lines 1 and 4, 2 and 5, 3 and 6 all clash, or all combine. */

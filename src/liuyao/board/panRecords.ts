@@ -2,6 +2,7 @@ import { type HistoryRecord, addHistoryRecord, getHistoryById } from '@/core/his
 import { isRecord, setStorage, takeStorage } from '@/core/storage'
 import type { LiuyaoCastMeta } from './castLiuyao'
 import type { LiuyaoPan } from './liuyaoEngine'
+import { readPan } from './storedPan'
 
 const HAND_OVER = 'liuyao_pan_result'
 
@@ -28,16 +29,13 @@ export interface LiuyaoReading {
 /** Takes what was handed over, once, and writes a fresh cast into the history. Undefined when there is no board to show. */
 export function takeReading(): LiuyaoReading | undefined {
   const handoff = takeStorage(HAND_OVER)
-  if (!isRecord(handoff) || !isPan(handoff.pan)) return undefined
-  const { pan, replay, aiConversation = null } = handoff
+  if (!isRecord(handoff)) return undefined
+  const { replay, aiConversation = null } = handoff
+  const pan = readPan(handoff.pan)
+  if (!pan) return undefined
   const meta = textsOf(handoff.meta)
   const knownId = typeof handoff.historyId === 'string' ? handoff.historyId : ''
   return { pan, meta, historyId: (replay === true && knownId) || keep(pan, meta) || knownId, aiConversation }
-}
-
-/** Boards come from other versions of the app and from other devices. */
-function isPan(pan: unknown): pan is LiuyaoPan {
-  return isRecord(pan) && Array.isArray(pan.rows) && [pan.benGua, pan.bianGua, pan.calendar].every(isRecord)
 }
 
 function textsOf(meta: unknown): Partial<LiuyaoCastMeta> {
@@ -52,7 +50,7 @@ function keep(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>): string {
     divinationTypeName: '六爻',
     question: meta.question ?? '',
     categoryName: meta.categoryName ?? '',
-    benGua: { name, symbol: num ? String.fromCodePoint(0x4dbf + num) : '', dongYao: [...(pan.movingPos ?? [])] },
+    benGua: { name, symbol: String.fromCodePoint(0x4dbf + num), dongYao: [...pan.movingPos] },
     bianGua: { name: pan.hasMoving ? pan.bianGua.name : '' },
     palaceLabel,
     calendar: pan.calendar,

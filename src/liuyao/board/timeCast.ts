@@ -1,6 +1,6 @@
 import type { Zhi } from '@/calendar/ganzhi'
 import { BAGUA_YAO, TRIGRAM_NAMES } from '@/hexagrams/baguaTable'
-import type { LineValue } from './najia'
+import { type LineValue, lineValueOf } from './najia'
 import { ZHI } from './najiaTable'
 
 export interface TimeCastInput {
@@ -34,9 +34,6 @@ export function timeCastLines({ yearZhi, lunarMonth, lunarDay, hourOrdinal }: Ti
   const lowerNum = remainder(hour, 8)
   const movePos = remainder(hour, 6)
   const yang = [lowerNum, upperNum].flatMap((num) => BAGUA_YAO[TRIGRAM_NAMES[num - 1]!])
-  const lines = yang.map((line, index): LineValue => {
-    if (index === movePos - 1) return line ? 9 : 6
-    return line ? 7 : 8
-  })
+  const lines = yang.map((line, index) => lineValueOf(line === 1, index === movePos - 1))
   return { lines, upperNum, lowerNum, movePos }
 }
