@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { ensureRegisterDate, getRegisterDate, getUserSeed, mergeUserSeed, recordCheckInSeed, setRegisterDate } from './userSeedRecords'
+import { ensureRegisterDate, getRegisterDate, getUserSeed, recordCheckInSeed, setRegisterDate } from './userSeedRecords'
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2024, 2, 1, 9) })
@@ -18,9 +18,8 @@ test('the seed grows by a digit a day and keeps each check-in', () => {
   vi.setSystemTime(new Date(2024, 2, 4, 9))
   ensureRegisterDate()
   expect(getUserSeed()).toBe('4000')
-  expect(mergeUserSeed('1200')).toBe('4200')
-  expect(recordCheckInSeed(8)).toBe('4208')
-  expect(store).toEqual({ userSeed: '"4208"', registerDate: '"2024-03-01"' })
+  expect(recordCheckInSeed(8)).toBe('4008')
+  expect(store).toEqual({ userSeed: '"4008"', registerDate: '"2024-03-01"' })
 })
 
 test('nothing empties the register date', () => {
@@ -36,6 +35,6 @@ test('what can not be read is not written over', () => {
   const broken = { userSeed: '"12', registerDate: '"2024' }
   const store = useFakeStorage(broken)
   ensureRegisterDate()
-  expect([getUserSeed(), recordCheckInSeed(3), mergeUserSeed('45')]).toEqual(['', '', ''])
+  expect([getUserSeed(), recordCheckInSeed(3)]).toEqual(['', ''])
   expect(store).toEqual(broken)
 })

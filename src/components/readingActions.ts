@@ -1,4 +1,4 @@
-import { shallowRef, watch } from 'vue'
+import { computed } from 'vue'
 import { isFavorite as isStoredFavorite, toggleFavorite as toggleStoredFavorite } from '@/core/historyStore'
 import { t } from '@/core/i18n'
 import { PAGES } from '@/core/pages'
@@ -19,12 +19,10 @@ export function openUsage(failure: string) {
 
 /** The star of a reading, given by its id in the history; an empty id stands for a reading that isn't there. */
 export function useFavorite(id: () => string, says: Record<'added' | 'removed' | 'failed', string>) {
-  const isFavorite = shallowRef(false)
-  watch(id, (shown) => (isFavorite.value = isStoredFavorite(shown)), { immediate: true })
+  const isFavorite = computed(() => isStoredFavorite(id()))
 
   function toggleFavorite() {
     const outcome = toggleStoredFavorite(id())
-    if (outcome.success) isFavorite.value = outcome.isFavorite
     void showToast(t(says[outcome.success ? (outcome.isFavorite ? 'added' : 'removed') : 'failed']))
   }
   return { isFavorite, toggleFavorite }

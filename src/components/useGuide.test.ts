@@ -28,7 +28,7 @@ afterEach(() => leave())
 test('a guide leads step by step to its end, and is then marked as seen', () => {
   const stored = useFakeStorage()
   const onEnd = vi.fn()
-  const guide = guideOf({ flags: ['seen'], onEnd })
+  const guide = guideOf({ flags: ['liuyao_guide_v3'], onEnd })
   guide.open()
   guide.markDrawn()
   guide.next()
@@ -37,10 +37,10 @@ test('a guide leads step by step to its end, and is then marked as seen', () => 
   guide.back()
   expect(guide.step).toBe(1)
   guide.next()
-  expect(stored.seen).toBeUndefined()
+  expect(stored.liuyao_guide_v3).toBeUndefined()
   guide.next()
   expect(guide.isOpen).toBe(false)
-  expect(stored.seen).toBe('true')
+  expect(stored.liuyao_guide_v3).toBe('true')
   expect(onEnd).toHaveBeenCalledOnce()
 })
 
@@ -48,7 +48,7 @@ test('a full store still frees the page', () => {
   useFakeStorage().setItem = () => {
     throw new Error('full')
   }
-  const guide = guideOf({ flags: ['seen'] })
+  const guide = guideOf({ flags: ['liuyao_guide_v3'] })
   guide.open()
   guide.finish()
   expect(guide.isOpen).toBe(false)

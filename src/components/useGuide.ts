@@ -2,9 +2,9 @@ import { useTimeoutFn } from '@vueuse/core'
 import { computed, reactive, readonly, shallowRef } from 'vue'
 import { createModuleLogger } from '@/core/logger'
 import { onBackPress } from '@/core/page'
-import { setStorage } from '@/core/storage'
 import { showToast } from '@/platform/dialogs'
 import type { GuideSide } from './guidePlacement'
+import { type GuideName, markGuideDone } from './guideRecords'
 
 export interface GuideAction {
   key: string
@@ -28,8 +28,8 @@ export interface GuideStep {
 export interface GuideOptions {
   /** Asked anew when the language or anything else in them changes. */
   steps: () => readonly GuideStep[]
-  /** Stored as true once the guide has been followed to its end. */
-  flags?: readonly string[]
+  /** Marked as done once the guide has been followed to its end. */
+  flags?: readonly GuideName[]
   skippable?: boolean
   /** What the user hears when he presses "back" in a guide that wants to be finished; nothing lets him go. */
   holdBack?: () => string | undefined
@@ -83,7 +83,7 @@ export function useGuide({ steps: getSteps, flags = [], skippable = false, holdB
   function finish() {
     guard.stop()
     isOpen.value = false
-    for (const flag of flags) setStorage(flag, true)
+    for (const flag of flags) markGuideDone(flag)
     onEnd?.()
   }
 

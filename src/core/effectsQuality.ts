@@ -1,15 +1,16 @@
 import { shallowRef } from 'vue'
 import { systemInfo } from '@/platform/device'
 import { toggleRootClass } from '@/platform/screen'
-import { readStored, writeStored } from '@/platform/storage'
 import { emit } from './eventBus'
+import { storedRecord } from './records'
 
 export type EffectsQuality = 'high' | 'low'
 
-const KEY = 'app_effects_quality'
 const quality = shallowRef<EffectsQuality>('high')
 
 const isQuality = (value: unknown): value is EffectsQuality => value === 'high' || value === 'low'
+
+const chosen = storedRecord('app_effects_quality', { owner: 'device', replaceable: true, read: (stored) => (isQuality(stored) ? stored : undefined) })
 
 /** Phones that would stutter: little memory or few processor cores. */
 function isLowEndDevice() {
@@ -27,14 +28,13 @@ export const isLow = () => quality.value === 'low'
 
 /** The user's own choice of before, else what the device can do. */
 export function loadEffectsQuality() {
-  const stored = readStored(KEY)
-  show(stored.state === 'found' && isQuality(stored.value) ? stored.value : isLowEndDevice() ? 'low' : 'high')
+  show(chosen.get() ?? (isLowEndDevice() ? 'low' : 'high'))
 }
 
 export function setQuality(value: string): EffectsQuality {
   if (isQuality(value)) {
     show(value)
-    writeStored(KEY, value)
+    chosen.change(() => value)
     emit('app:effects-quality-change', { quality: value, userOverride: true })
   }
   return quality.value

@@ -1,23 +1,16 @@
 import { createModuleLogger } from './logger'
+import type { Owner } from './records'
 
 /** What is told across rooms, with what comes along. */
 export interface AppEvents {
-  'app:user-login': unknown
-  'app:user-logout': undefined
   'app:theme-change': { themeKey: string }
   'app:effects-quality-change': { quality: 'high' | 'low'; userOverride: true }
   'app:locale-changed': { locale: string; before: string }
   'app:show': undefined
   'app:hide': undefined
-  'achievement:unlock': AchievementNotice
-  'achievement:toast': { achievement: AchievementNotice; timestamp: number }
-  'achievement:claimed': { achievementId: string }
-  'achievement:updated': undefined
-  'mascot:levelup': { mascotId: string; oldLevel: number; newLevel: number }
   guide_complete: { page: string } | undefined
-  'index:checkin-success': { continuousDays: number; totalDays: number; sum: number }
-  'settings:timezone-changed': undefined
-  'history:changed': { what: 'history' | 'favorites' }
+  /** This tab has written a stored record, together with all that belongs to the change. */
+  'record:changed': { key: string; owner: Owner }
   /** A Meihua reading is on the screen, new or opened again. */
   'reading:shown': ReadingFacts
   /** The user looks at his history; how many readings and favourites he has. */
@@ -32,16 +25,6 @@ export interface ReadingFacts {
   relationType: string
   tiGuaWuxing: string
   yongGuaWuxing: string
-}
-
-export interface AchievementNotice {
-  id: string
-  title: string
-  desc?: string
-  icon?: string
-  rarity?: string
-  reward?: unknown
-  hint?: string
 }
 
 type Handler<T> = (payload: T) => void
@@ -65,9 +48,4 @@ export function emit<E extends keyof AppEvents>(event: E, ...payload: undefined 
       logger.error('EventBus error:', { event, error: String(error) })
     }
   }
-}
-
-/** Announces unlocked achievements, one after the other. */
-export function emitAchievement(notices: AchievementNotice | readonly AchievementNotice[]) {
-  for (const notice of [notices].flat() as AchievementNotice[]) if (notice?.id) emit('achievement:unlock', notice)
 }

@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue'
 import { systemLanguage } from '@/platform/device'
-import { readStored, writeStored } from '@/platform/storage'
 import { type Locale, LOCALE_CODES, LOCALES, SOURCE_LOCALE, fallbackChain, isLocale, localeOfSystem } from './locales'
 import { createModuleLogger } from './logger'
+import { storedRecord } from './records'
 import { isRecord } from './storage'
 
 /** The texts of one namespace in one language: groups, lists and texts under their keys. */
@@ -11,7 +11,8 @@ export type TextParams = Record<string, string | number>
 type TextFiles = Record<string, () => Promise<unknown>>
 type LocaleListener = (now: Locale, before: Locale) => void
 
-const STORED_LOCALE = 'app_locale'
+/** The device's language, whoever is signed in. */
+const storedLocale = storedRecord('app_locale', { owner: 'device', replaceable: true, read: (stored) => (isLocale(stored) ? stored : undefined) })
 const logger = createModuleLogger('I18N')
 
 /** Reactive, so that whatever shows a text follows a change of language by itself. */
@@ -168,9 +169,7 @@ function textsHeld() {
 }
 
 function chooseLocale(code?: string): Locale {
-  if (isLocale(code)) return code
-  const stored = readStored(STORED_LOCALE)
-  return stored.state === 'found' && isLocale(stored.value) ? stored.value : localeOfSystem(systemLanguage())
+  return isLocale(code) ? code : (storedLocale.get() ?? localeOfSystem(systemLanguage()))
 }
 
 /** The language is known at once, so that pages can ask for their texts beside these. */
@@ -182,7 +181,7 @@ async function start(code?: string) {
     logger.error('Initialization failed:', { error: String(error) })
   }
   state.initialized = true
-  writeStored(STORED_LOCALE, state.locale)
+  storedLocale.change(() => state.locale)
 }
 
 /** Chooses the language of this run. All callers share one start; it never rejects. */
@@ -211,7 +210,7 @@ export async function setLocale(code: string): Promise<boolean> {
     return false
   }
   state.locale = code
-  writeStored(STORED_LOCALE, code)
+  storedLocale.change(() => code)
   for (const listener of [...listeners]) {
     try {
       listener(code, before)

@@ -1,7 +1,5 @@
-import { readStored } from '@/platform/storage'
-import { isRecord, setStorage } from './storage'
-
-const KEY = 'velmora_settings'
+import { storedRecord } from './records'
+import { isRecord } from './storage'
 
 /** "auto" follows the phone; every mode but "manual" counts as "auto". */
 export interface TimeZoneSetting {
@@ -20,6 +18,9 @@ export interface UserSettings {
   updatedAt?: number
 }
 
+/** Only what was chosen is stored. */
+type Chosen = Readonly<Partial<UserSettings>>
+
 const DEFAULTS: UserSettings = {
   theme: 'default',
   fontSize: 'normal',
@@ -30,17 +31,27 @@ const DEFAULTS: UserSettings = {
   timeZone: { mode: 'auto', tz: '' },
 }
 
+function read(stored: unknown = {}): Chosen {
+  if (!isRecord(stored)) throw new TypeError('Settings are no record.')
+  return stored
+}
+
+/** The side that was changed last wins, and keeps its own time: to have been carried makes nothing newer. */
+export function mergeSettings(mine: Chosen, theirs: Chosen): Chosen {
+  const isNewer = (theirs.updatedAt || 0) >= (mine.updatedAt || 0)
+  return isNewer ? { ...mine, ...theirs } : { ...theirs, ...mine }
+}
+
+export const settings = storedRecord('velmora_settings', { owner: 'account', read, merge: mergeSettings })
+
+/** Reactive, with defaults for what was never chosen. */
 export function getSettings(): UserSettings {
-  const stored = readStored(KEY)
-  const own = stored.state === 'found' && isRecord(stored.value) ? (stored.value as Partial<UserSettings>) : {}
+  const own = settings.get()
   const zone = isRecord(own.timeZone) ? own.timeZone : {}
   return { ...DEFAULTS, ...own, timeZone: { ...DEFAULTS.timeZone, ...zone } }
 }
 
-/** Lays the given fields over the stored ones. Settings that can't be read are never written over. */
-export function saveSettings(fields: Partial<UserSettings>, updatedAt = Date.now()): boolean {
-  const stored = readStored(KEY)
-  if (!isRecord(fields) || stored.state === 'unreadable') return false
-  const before = stored.state === 'found' && isRecord(stored.value) ? stored.value : {}
-  return setStorage(KEY, { ...before, ...fields, updatedAt })
+/** Lays the given fields over the stored ones. */
+export function saveSettings(fields: Partial<UserSettings>): boolean {
+  return isRecord(fields) && settings.change((now) => ({ ...now, ...fields, updatedAt: Date.now() }))
 }

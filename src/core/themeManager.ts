@@ -1,7 +1,8 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { setRootClass, setSystemBarColor } from '@/platform/screen'
-import { readStored, writeStored } from '@/platform/storage'
 import { emit } from './eventBus'
+import { mergeChoice } from './merges'
+import { storedRecord } from './records'
 
 export interface ThemeDef {
   name: string
@@ -12,7 +13,6 @@ export interface ThemeDef {
   navText: string
 }
 
-const KEY = 'app_theme'
 export const DEFAULT_THEME = 'huoCoral'
 
 /** The colours themselves are style variables under one class a theme. */
@@ -35,6 +35,14 @@ export type ThemeKey = keyof typeof themes
 /** Those that the monthly gift gives, in the order in which they are shown. */
 export const THEME_ORDER = (Object.keys(themes) as ThemeKey[]).filter((key) => key !== DEFAULT_THEME)
 
+/** Other versions may have themes that this one lacks; their names are kept. */
+const chosen = storedRecord('app_theme', {
+  owner: 'account',
+  replaceable: true,
+  read: (stored) => (typeof stored === 'string' ? stored : undefined),
+  merge: mergeChoice,
+})
+
 const current = shallowRef<ThemeKey>(DEFAULT_THEME)
 
 export const isTheme = (key: unknown): key is ThemeKey => typeof key === 'string' && Object.hasOwn(themes, key)
@@ -47,15 +55,14 @@ function show(key: ThemeKey) {
   setSystemBarColor(themes[key].navBg)
 }
 
-/** Shows the theme of the last run. */
+/** Shows the theme of the last run, and from then on whatever another device or tab chooses. */
 export function loadTheme() {
-  const stored = readStored(KEY)
-  show(stored.state === 'found' && isTheme(stored.value) ? stored.value : DEFAULT_THEME)
+  watch(chosen.get, (key) => show(isTheme(key) ? key : DEFAULT_THEME), { immediate: true, flush: 'sync' })
 }
 
 export function applyTheme(key: string) {
   if (!isTheme(key)) return
   show(key)
-  writeStored(KEY, key)
+  chosen.change(() => key)
   emit('app:theme-change', { themeKey: key })
 }

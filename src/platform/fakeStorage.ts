@@ -1,4 +1,5 @@
 import { vi } from 'vitest'
+import { tellStored } from './storage'
 
 /** A browser's store for tests: keeps texts, and can be told to refuse. */
 export function useFakeStorage(entries: Record<string, string> = {}) {
@@ -12,5 +13,12 @@ export function useFakeStorage(entries: Record<string, string> = {}) {
   )
   Object.assign(store, entries)
   vi.stubGlobal('localStorage', store)
+  tellStored(null)
   return store as Record<string, string> & Storage
+}
+
+/** As another tab does it. */
+export function writeElsewhere(key: string, value: unknown) {
+  localStorage.setItem(key, JSON.stringify(value))
+  tellStored(key)
 }

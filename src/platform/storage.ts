@@ -1,22 +1,28 @@
 /** The device's key-value store: one JSON value a key. Nothing here throws. */
 
-export type Stored = { state: 'found'; value: unknown } | { state: 'missing' } | { state: 'unreadable'; reason: string }
+/** What stands under a key, and its text: null for none, undefined when the store itself can't be read. */
+export type Stored = { text?: string | null } & ({ state: 'found'; value: unknown } | { state: 'missing' } | { state: 'unreadable'; reason: string })
 
 /** Browsers keep about five million characters for a site. */
 const LIMIT = 5 * 1024 * 1024
 
-export function readStored(key: string): Stored {
+/** Gives back what is known already while the text is the same, for a long one takes its time to parse. */
+export function readStored(key: string, known?: Stored): Stored {
+  let text: string | null | undefined
   try {
-    const text = localStorage.getItem(key)
-    return text === null ? { state: 'missing' } : { state: 'found', value: JSON.parse(text) }
+    text = localStorage.getItem(key)
+    if (known?.text === text) return known
+    return text === null ? { state: 'missing', text } : { state: 'found', text, value: JSON.parse(text) }
   } catch (error) {
-    return { state: 'unreadable', reason: String(error) }
+    return { state: 'unreadable', text, reason: String(error) }
   }
 }
 
-export function writeStored(key: string, value: unknown): boolean {
+export const writeStored = (key: string, value: unknown): boolean => writeText(key, JSON.stringify(value))
+
+export function writeText(key: string, text: string): boolean {
   try {
-    localStorage.setItem(key, JSON.stringify(value))
+    localStorage.setItem(key, text)
     return true
   } catch {
     return false
@@ -47,4 +53,19 @@ export function storageUse(): number {
   } catch {
     return 0
   }
+}
+
+// ---------- Other tabs write, too ----------
+
+type ElsewhereListener = (key: string | null) => void
+const listeners: ElsewhereListener[] = []
+
+/** Hears which key another tab has written; null when it may have been any. */
+export function onStoredElsewhere(listener: ElsewhereListener) {
+  if (!listeners.length && 'addEventListener' in globalThis) addEventListener('storage', ({ key }) => tellStored(key))
+  listeners.push(listener)
+}
+
+export function tellStored(key: string | null) {
+  for (const listener of listeners) listener(key)
 }

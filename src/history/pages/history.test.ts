@@ -39,7 +39,7 @@ const idsOf = (list: ReturnType<typeof useHistoryList>) => list.shown.value.map(
 test('readings come into sight by twenties, the starred ones first', () => {
   store(25, [3, 22])
   const list = useHistoryList(false)
-  expect(list.reload()).toEqual({ total: 25, favorites: 2 })
+  expect([list.total.value, list.favorites.value]).toEqual([25, 2])
   expect(idsOf(list).slice(0, 4)).toEqual([3, 1, 2, 4])
   expect([idsOf(list).length, list.hasMore.value]).toEqual([20, true])
 
@@ -57,12 +57,11 @@ test('the favourites are all there, however many pages the store makes of them',
   const starred = Array.from({ length: 150 }, (_, i) => i + 40)
   store(220, starred)
   const list = useHistoryList(true)
-  list.reload()
   expect(idsOf(list)).toEqual(starred)
 
   list.toggleStar('r40')
   expect(idsOf(list).at(-1)).toBe(40)
-  list.reload()
+  list.tidy()
   expect(idsOf(list)).toEqual(starred.slice(1))
 })
 

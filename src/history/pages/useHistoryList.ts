@@ -20,49 +20,48 @@ function readAll(read: typeof getHistory): HistoryRecord[] {
   }
 }
 
-/** Starred ones lead among those in sight; the others keep their place until they are reached. */
-function starredFirst(readings: readonly Reading[], inSight: number): Reading[] {
-  const seen = readings.slice(0, inSight)
-  return [...seen.filter(({ starred }) => starred), ...seen.filter(({ starred }) => !starred), ...readings.slice(inSight)]
+/** Starred ones lead among the first; the others keep their place, so that nothing moves while the list is read. */
+function starredFirst(readings: readonly Reading[], first: number): Reading[] {
+  const sorted = readings.slice(0, first)
+  return [...sorted.filter(({ starred }) => starred), ...sorted.filter(({ starred }) => !starred), ...readings.slice(first)]
 }
 
 /** The readings of both methods, or the favourites among them, as the history page lists them. */
 export function useHistoryList(onlyFavorites: boolean) {
-  const readings = shallowRef<readonly Reading[]>([])
   const inSight = shallowRef(onlyFavorites ? Infinity : STEP)
+  /** How many were in sight when the list was last put in order. */
+  const sorted = shallowRef(inSight.value)
+  /** In the list of favourites a reading that lost its star stays in sight for a while, to be taken back. */
+  const unstarred = shallowRef<readonly string[]>([])
 
-  /** Reads everything anew and keeps as many in sight as there were. Answers how many are stored. */
-  function reload() {
-    const favorites = readAll(getFavorites)
-    const starred = new Set(favorites.map(({ id }) => id))
-    const records = onlyFavorites ? favorites : readAll(getHistory)
-    readings.value = starredFirst(records.map((record) => ({ record, starred: starred.has(record.id) })), inSight.value)
-    return { total: records.length, favorites: favorites.length }
-  }
+  const starred = computed(() => new Set(readAll(getFavorites).map(({ id }) => id)))
+  const readings = computed(() => {
+    const all = readAll(getHistory).map((record) => ({ record, starred: starred.value.has(record.id) }))
+    const listed = onlyFavorites ? all.filter((reading) => reading.starred || unstarred.value.includes(reading.record.id)) : all
+    return starredFirst(listed, sorted.value)
+  })
 
-  /** The star of a reading goes on or off. In the list of favourites it stays in sight, to be taken back. */
   function toggleStar(id: string) {
     const answer = toggleFavorite(id)
-    if (answer.success) {
-      const changed = readings.value.map((reading) => (reading.record.id === id ? { ...reading, starred: answer.isFavorite } : reading))
-      readings.value = starredFirst(changed, inSight.value)
-    }
+    if (answer.success && !answer.isFavorite) unstarred.value = [...unstarred.value, id]
+    sorted.value = inSight.value
     return answer
   }
 
-  function remove(id: string): boolean {
-    const done = deleteHistoryRecord(id)
-    if (done) reload()
-    return done
+  /** For a list that is seen anew. */
+  function tidy() {
+    unstarred.value = []
+    sorted.value = inSight.value
   }
 
   return {
     shown: computed(() => readings.value.slice(0, inSight.value)),
     total: computed(() => readings.value.length),
+    favorites: computed(() => starred.value.size),
     hasMore: computed(() => readings.value.length > inSight.value),
     showMore: () => void (inSight.value += STEP),
-    reload,
+    tidy,
     toggleStar,
-    remove,
+    remove: deleteHistoryRecord,
   }
 }

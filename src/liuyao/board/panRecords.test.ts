@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { getHistory, toggleFavorite } from '@/core/historyStore'
-import { useFakeStorage } from '@/platform/fakeStorage'
+import { useFakeStorage, writeElsewhere } from '@/platform/fakeStorage'
 import { buildPan, yongShenConfigOfCategory } from '../liuyaoLib'
 import { conversationOf, handOverPan, takeReading } from './panRecords'
 
@@ -45,7 +45,7 @@ test('a reading of the history is shown again without a second record, with the 
   const reading = takeReading()!
   expect([reading.historyId, stored.velmora_history]).toEqual([historyId, before])
   expect(conversationOf(reading)).toBe('old')
-  stored.velmora_history = before!.replace('"method"', '"aiConversation":"new","method"')
+  writeElsewhere('velmora_history', [{ ...getHistory().list[0], aiConversation: 'new' }])
   expect(conversationOf(reading)).toBe('new')
 })
 

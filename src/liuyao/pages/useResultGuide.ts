@@ -1,11 +1,12 @@
+import { isGuideDone } from '@/components/guideRecords'
+import { lastMethod } from '@/components/methodRecords'
 import { type GuideStep, useGuide } from '@/components/useGuide'
 import { t } from '@/core/i18n'
 import { PAGES } from '@/core/pages'
 import { reLaunch, switchTab } from '@/core/pageStack'
-import { getStorage, setStorage } from '@/core/storage'
 
 const DONE = 'liuyao_result_guide_v3'
-const FLAGS = ['liuyao_result_guide_v1', 'liuyao_result_guide_v2', DONE]
+const FLAGS = ['liuyao_result_guide_v1', 'liuyao_result_guide_v2', DONE] as const
 const MEIHUA_DONE = 'meihua_result_guide_v3'
 /** The guide is seen to close before the next page opens. */
 const LOOK_BACK = 180
@@ -15,7 +16,7 @@ const card = (name: string): GuideStep => ({ title: text(`${name}Title`), conten
 
 /** The last card leads on to Meihua, unless the user has been there. */
 function lastCard(): GuideStep {
-  if (getStorage(MEIHUA_DONE)) return { ...card('Both'), actions: [{ key: 'finish_both', label: text('BothAction') }] }
+  if (isGuideDone(MEIHUA_DONE)) return { ...card('Both'), actions: [{ key: 'finish_both', label: text('BothAction') }] }
   return {
     ...card('Step4'),
     actions: [
@@ -33,7 +34,7 @@ const cards = (): GuideStep[] => [
 ]
 
 function openMeihua() {
-  setStorage('liuyao_last_system', 'meihua')
+  lastMethod.change(() => 'meihua')
   // The user has chosen to go; that he leaves this page meanwhile doesn't change it.
   setTimeout(() => reLaunch(PAGES.divination, { method: 'number', fromGuide: true, crossSell: 'liuyao' }).catch(() => switchTab(PAGES.home)), LOOK_BACK)
 }
@@ -49,5 +50,5 @@ export function useResultGuide() {
       if (key === 'try_meihua') openMeihua()
     },
   })
-  return Object.assign(guide, { offer: () => void (getStorage(DONE) || guide.open()) })
+  return Object.assign(guide, { offer: () => void (isGuideDone(DONE) || guide.open()) })
 }

@@ -1,10 +1,10 @@
 import { useTimeoutFn } from '@vueuse/core'
+import { isGuideDone } from '@/components/guideRecords'
 import { type GuideStep, useGuide } from '@/components/useGuide'
 import { t } from '@/core/i18n'
-import { getStorage } from '@/core/storage'
 
 const DONE = 'liuyao_guide_v3'
-const FLAGS = ['liuyao_guide_v1', 'liuyao_guide_v2', DONE]
+const FLAGS = ['liuyao_guide_v1', 'liuyao_guide_v2', DONE] as const
 const MEIHUA_DONE = 'meihua_result_guide_v3'
 
 /** The page is seen for a moment before the guide covers it, and after it; then the coins come into sight. */
@@ -27,7 +27,7 @@ function stepOf(name: string): GuideStep {
 
 /** Opens by itself on the first visit, and whenever another guide has led here. It ends in a first cast. */
 export function useTossGuide({ isTour, crossSell, showCoins, tossAll }: TossGuide) {
-  const isAfterMeihua = crossSell === 'meihua' || Boolean(getStorage(MEIHUA_DONE))
+  const isAfterMeihua = crossSell === 'meihua' || isGuideDone(MEIHUA_DONE)
   const welcome = isAfterMeihua ? 'AfterMeihua' : isTour ? 'Intro' : 'Explore'
   const launch = useTimeoutFn(tossAll, SCROLL, { immediate: false })
   const lookBack = useTimeoutFn(
@@ -48,7 +48,7 @@ export function useTossGuide({ isTour, crossSell, showCoins, tossAll }: TossGuid
     },
   })
   useTimeoutFn(() => {
-    if (isTour || !getStorage(DONE)) guide.open()
+    if (isTour || !isGuideDone(DONE)) guide.open()
   }, LOOK_AROUND)
   return guide
 }

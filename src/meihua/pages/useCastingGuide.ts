@@ -1,7 +1,7 @@
 import { useTimeoutFn } from '@vueuse/core'
+import { isGuideDone } from '@/components/guideRecords'
 import { type GuideStep, useGuide } from '@/components/useGuide'
 import { t } from '@/core/i18n'
-import { getStorage } from '@/core/storage'
 
 const DONE = 'divination_guide_completed'
 /** The page is seen for a moment before the guide covers it, and again before the cast. */
@@ -40,7 +40,7 @@ export function useCastingGuide({ isTour, crossSell, prepare, cast }: CastingGui
     },
   })
   useTimeoutFn(() => {
-    if ((isTour || !getStorage(DONE)) && guide.open()) prepare()
+    if ((isTour || !isGuideDone(DONE)) && guide.open()) prepare()
   }, LOOK_AROUND)
   return guide
 }

@@ -1,16 +1,17 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { onScopeDispose, watch } from 'vue'
+import { isGuideDone } from '@/components/guideRecords'
+import { lastMethod } from '@/components/methodRecords'
 import { type GuideStep, useGuide } from '@/components/useGuide'
 import { emit } from '@/core/eventBus'
 import { holdTexts, loadTexts, t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { PAGES } from '@/core/pages'
 import { reLaunch, switchTab } from '@/core/pageStack'
-import { getStorage, setStorage } from '@/core/storage'
 
 const TEXTS = ['resultGuide']
 const DONE = 'meihua_result_guide_v3'
-const FLAGS = ['result_guide_completed', 'meihua_result_guide_v2', DONE, 'all_guide_completed', 'index_guide_completed']
+const FLAGS = ['result_guide_completed', 'meihua_result_guide_v2', DONE, 'all_guide_completed', 'index_guide_completed'] as const
 const LIUYAO_DONE = 'liuyao_result_guide_v3'
 /** The guide is seen to close before the next page opens. */
 const LOOK_BACK = 180
@@ -24,7 +25,7 @@ function cardOf(name: string, icon: string): GuideStep {
 
 /** The last card leads on to Liuyao, unless the user has been there. */
 function lastCard(): GuideStep {
-  if (getStorage(LIUYAO_DONE)) return { ...cardOf('c4Both', 'c4'), actions: [{ key: 'finish_both', label: text('c4BothAction') }] }
+  if (isGuideDone(LIUYAO_DONE)) return { ...cardOf('c4Both', 'c4'), actions: [{ key: 'finish_both', label: text('c4BothAction') }] }
   return {
     ...cardOf('c4', 'c4'),
     actions: [
@@ -46,7 +47,7 @@ export function useResultGuide(reading: () => { isGuideSample?: boolean } | null
 
   const openLiuyao = useTimeoutFn(
     () => {
-      setStorage('liuyao_last_system', 'liuyao')
+      lastMethod.change(() => 'liuyao')
       reLaunch(PAGES.liuyao, { fromGuide: true, crossSell: 'meihua' }).catch(() => switchTab(PAGES.home))
     },
     LOOK_BACK,
@@ -68,7 +69,7 @@ export function useResultGuide(reading: () => { isGuideSample?: boolean } | null
   onScopeDispose(holdTexts(() => (guide.isOpen ? TEXTS : [])))
 
   /** Whoever was led here by a guide expects the next one. */
-  const isDue = () => !getStorage(DONE) && (isSample() || Boolean(getStorage('index_guide_completed')))
+  const isDue = () => !isGuideDone(DONE) && (isSample() || isGuideDone('index_guide_completed'))
 
   async function offer() {
     if (!isDue()) return

@@ -1,25 +1,19 @@
-import { onScopeDispose, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { AppError, friendlyMessage, handleError } from '@/core/errors'
-import { on } from '@/core/eventBus'
 import { canReadHistory, getHistory } from '@/core/historyStore'
 import { t } from '@/core/i18n'
-import { onPageShow } from '@/core/page'
 import { showDialog, showLoading, showToast } from '@/platform/dialogs'
 import { clearRecords } from '../clearRecords'
 
 /** How many readings this device keeps, and the way to be rid of them. */
 export function useReadings() {
   /** Null when the stored readings are damaged. */
-  const count = shallowRef<number | null>(0)
-  const recount = () => (count.value = canReadHistory() ? getHistory().total : null)
-  onPageShow(recount)
-  onScopeDispose(on('history:changed', recount))
+  const count = computed(() => (canReadHistory() ? getHistory().total : null))
 
   async function clear() {
     const cover = await showLoading(t('profile.toast.clearing'))
     const done = clearRecords()
     cover()
-    recount()
     if (done) return void showToast(t('profile.toast.clearDone'), { icon: 'success', duration: 2000 })
     const { type } = handleError(new AppError('STORAGE_ERROR', '清除缓存失败'), 'ProfilePage.clearCache')
     void showDialog({

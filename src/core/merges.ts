@@ -1,0 +1,11 @@
+/** Ways to join two devices' copies of something simple. Lists and texts of ours come first. */
+
+/** One of each, at the place where it stands first. */
+export const unite = <T>(mine: readonly T[], theirs: readonly T[]): T[] => [...new Set([...mine, ...theirs])]
+
+/** A choice made on this device since both last agreed stays; else the other device may have made a newer one. */
+export const mergeChoice = <T>(mine: T | undefined, theirs: T | undefined, synced?: T): T | undefined =>
+  theirs === undefined || (mine !== undefined && mine !== synced) ? mine : theirs
+
+/** What has once been reached on either device. */
+export const mergeFlag = (mine: boolean, theirs: boolean) => mine || theirs

@@ -1,0 +1,178 @@
+import { shallowRef } from 'vue'
+import { onStoredElsewhere, readStored, removeStored, type Stored, writeText } from '@/platform/storage'
+import { emit } from './eventBus'
+import { createModuleLogger } from './logger'
+
+/** With the account goes what belongs to one person; what belongs to the device stays whoever signs in. */
+export type Owner = 'account' | 'device'
+
+export interface RecordRules<T> {
+  owner: Owner
+  /**
+   * Makes sense of whatever is stored, and of undefined when nothing is. Repairs or drops what is broken, keeps unknown fields,
+   * and throws when nothing can be made of it: then the record is never written over.
+   */
+  read(stored: unknown): T
+  /**
+   * Joins two devices' copies. `synced` is what both had when they last agreed, where that is known.
+   * A record without it goes with the account, but isn't carried from one device to another.
+   */
+  merge?(mine: T, theirs: T, synced?: T): T
+  /** A mere choice or flag: where it can't be read, a new one may take its place. */
+  replaceable?: boolean
+}
+
+export interface StoredRecord<T> extends Readonly<RecordRules<T>> {
+  readonly key: string
+  /** Reactive. Nobody changes the value itself. */
+  get(): T
+  /** Reactive. Nothing stored is not the same as something empty, nor as something damaged. */
+  state(): Stored['state']
+  /** Reads, changes and writes in one go. False when nothing was written: the step gave nothing new, or the store can't take it. */
+  change(step: (now: T) => T | undefined): boolean
+  /** Removes it from this device, readable or not. Nobody is told, so that no other copy follows. */
+  forget(): boolean
+}
+
+interface Copy<T> {
+  stored: Stored
+  state: Stored['state']
+  value: T
+}
+
+const logger = createModuleLogger('Storage')
+const records = new Map<string, StoredRecord<unknown>>()
+
+/** What this tab knows of a key. A stored text is parsed again only when it has changed. */
+function copyOf<T>(key: string, read: RecordRules<T>['read']) {
+  let copy: Copy<T> | undefined
+  const version = shallowRef(0)
+
+  function understand(stored: Stored): Copy<T> {
+    try {
+      if (stored.state === 'unreadable') throw new Error(stored.reason)
+      // Other versions write null or an empty text for "nothing".
+      const isEmpty = stored.state === 'missing' || stored.value === null || stored.value === ''
+      return isEmpty ? { stored, state: 'missing', value: read(undefined) } : { stored, state: 'found', value: read(stored.value) }
+    } catch (error) {
+      if (stored.text !== undefined) logger.error('读取存储失败', { key, reason: String(error) })
+      return { stored, state: 'unreadable', value: read(undefined) }
+    }
+  }
+
+  /** Whoever has been shown the copy of before is told of the new one. */
+  function keep(next: Copy<T>): Copy<T> {
+    const isNews = Boolean(copy)
+    copy = next
+    if (isNews) version.value++
+    return next
+  }
+
+  /** What the store holds at this moment. */
+  function look(): Copy<T> {
+    const stored = readStored(key, copy?.stored)
+    return copy?.stored === stored ? copy : keep(understand(stored))
+  }
+
+  /** Reactive, and without a look into the store. */
+  function seen(): Copy<T> {
+    void version.value
+    return copy ?? look()
+  }
+
+  onStoredElsewhere((changed) => {
+    if (copy && (changed ?? key) === key) look()
+  })
+  return { keep, look, seen }
+}
+
+/** Declares something that the app remembers. Its stored form is the JSON of its value. */
+export function storedRecord<T>(key: string, rules: RecordRules<T>): StoredRecord<T> {
+  const { keep, look, seen } = copyOf(key, rules.read)
+
+  function putBack({ text }: Stored) {
+    if (typeof text === 'string') writeText(key, text)
+    else removeStored(key)
+    look()
+  }
+
+  function write(value: T): boolean {
+    const text = JSON.stringify(value)
+    const done = writeText(key, text)
+    if (done) keep({ stored: { state: 'found', text, value }, state: 'found', value })
+    else logger.error('写入存储失败', { key })
+    return done
+  }
+
+  const record: StoredRecord<T> = {
+    ...rules,
+    key,
+    get: () => seen().value,
+    state: () => seen().state,
+
+    change(step) {
+      const { stored, state, value } = look()
+      // A store that can't be read at all takes nothing either.
+      if (state === 'unreadable' && !(rules.replaceable && stored.text !== undefined)) return false
+      const next = step(value)
+      if (next === undefined || next === value || !write(next)) return false
+      settle({ undo: () => putBack(stored), tell: () => emit('record:changed', { key, owner: rules.owner }) })
+      return true
+    },
+
+    forget() {
+      const { stored } = look()
+      const done = removeStored(key)
+      look()
+      settle({ undo: () => putBack(stored) })
+      return done
+    },
+  }
+  records.set(key, record)
+  return record
+}
+
+// ---------- Changes that belong together ----------
+
+interface Change {
+  undo: () => void
+  tell?: () => void
+}
+
+/** Those that wait for the others that belong to them. */
+let pending: Change[] | undefined
+
+function settle(change: Change) {
+  if (pending) pending.push(change)
+  else change.tell?.()
+}
+
+/** All or nothing: when one change writes nothing, those before it go back. Between them nobody may `await`. */
+export function changeTogether(...changes: (() => boolean)[]): boolean {
+  const outer = pending
+  const own: Change[] = (pending = [])
+  let done = false
+  try {
+    done = changes.every((change) => change())
+  } finally {
+    pending = outer
+    if (done) own.forEach(settle)
+    else for (const { undo } of own.reverse()) undo()
+  }
+  return done
+}
+
+// ---------- All records of the app ----------
+
+let loadDeclarations: () => Promise<unknown> = async () => {}
+
+/** Records are declared in their rooms, most of which load with their pages. This brings them all. */
+export function registerRecords(load: () => Promise<unknown>) {
+  loadDeclarations = load
+}
+
+/** For the backup and a change of account: there is no second list. */
+export async function recordsOf(owner: Owner): Promise<readonly StoredRecord<unknown>[]> {
+  await loadDeclarations()
+  return [...records.values()].filter((record) => record.owner === owner)
+}
