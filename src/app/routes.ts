@@ -6,6 +6,7 @@ import { HOME_TEXTS } from './firstTexts'
 const soon = () => import('./pages/ComingPage.vue')
 /** Nearly every start begins here, so this page comes with the app itself. */
 const home = async () => ({ default: IndexPage })
+const legalDocument = () => import('@/legal/pages/DocumentPage.vue')
 
 /** Every page of the app, by its name, which is also that of its title. One without code of its own is still to come. */
 const ROUTES: Readonly<Record<PageName, Partial<PageRoute>>> = {
@@ -37,11 +38,11 @@ const ROUTES: Readonly<Record<PageName, Partial<PageRoute>>> = {
   guaDetail: { texts: ['guaDetail', 'gua64Names', 'ganzhiData'], page: () => import('@/hexagrams/pages/GuaDetailPage.vue') },
   baguaOverview: { texts: ['baguaOverview', 'baguaXiangData'], page: () => import('@/hexagrams/pages/BaguaOverviewPage.vue') },
   gua64Overview: { texts: ['gua64Overview', 'gua64Names'], page: () => import('@/hexagrams/pages/Gua64OverviewPage.vue') },
-  about: {},
-  agreement: {},
-  privacy: {},
-  disclaimer: {},
-  legal: {},
+  about: { texts: ['about'], page: () => import('@/legal/pages/AboutPage.vue') },
+  agreement: { texts: ['agreement'], page: legalDocument },
+  privacy: { texts: ['privacy'], page: legalDocument },
+  disclaimer: { texts: ['disclaimer'], page: legalDocument },
+  legal: { texts: ['legal'], page: () => import('@/legal/pages/LegalPage.vue') },
 }
 
 /** The page that shows all pieces in all themes, for those who build the app. */
