@@ -45,6 +45,10 @@ const JAPANESE = pairs(`
 const DRIED = /乾(?=[胏肉燥])/g
 /** 舍 stays, but a house is another word. */
 const HOUSE = /(?<=屋)舍/g
+/** 假 stays, but what is borrowed or false is another word. */
+const BORROWED = /假(?=[象道眞])/g
+/** Taken apart, these two need their old form: only 德 holds 一心, and only 廣 holds 黃. */
+const TAKEN_APART = [[/徳(?=[」』]字|建名立)/g, '德'], [/広(?=明)/g, '廣']]
 /** Japanese sets the classics with two marks only, and lets speech follow a comma. */
 const BEFORE_SPEECH = /：(?=「)/g
 const JAPANESE_MARKS = new Map([['，', '、'], ['；', '。'], ['？', '。'], ['！', '。']])
@@ -61,7 +65,10 @@ const RARE = new Set('邅鞶咥愬夬咷晢㧑颙胏菑畬輹豮稊洊窞𬙊脢
 const convert = (text, forms) => Array.from(text, (character) => forms.get(character) ?? character).join('')
 
 export const toSimplified = (text) => convert(text.replace(DRIED, '干'), SIMPLIFIED)
-export const toJapanese = (text) => convert(convert(text.replace(HOUSE, '舎').replace(BEFORE_SPEECH, '、'), JAPANESE), JAPANESE_MARKS)
+export const toJapanese = (text) => {
+  const newer = convert(text.replace(HOUSE, '舎').replace(BORROWED, '仮').replace(BEFORE_SPEECH, '、'), JAPANESE)
+  return TAKEN_APART.reduce((mixed, [form, older]) => mixed.replace(form, older), convert(newer, JAPANESE_MARKS))
+}
 
 /** A text or a record of texts with every text in the forms that a converter gives. */
 export const inScript = (value, converter) => JSON.parse(converter(JSON.stringify(value)))

@@ -38,4 +38,5 @@ test('a character that means two things takes the right form', () => {
   expect(files['./texts/meihuaOriginal1.zh-CN.json']!['sec_volume1_ch_volume1_21_0']).toMatch(/^乾：[^]*干燥物/)
   expect(files['./texts/meihuaOriginal1.ja-JP.json']![knock]).toContain('子乃断曰、「金短木長者、器也、所借鋤也。」')
   expect(files['./texts/meihuaOriginal1.ko-KR.json']![knock]).toContain('爲卜占之切要也')
+  expect(files['./texts/meihuaOriginal5.ja-JP.json']!['sec_volume5_ch_volume5_3_2']).toContain('『德』字双立人')
 })
