@@ -6,10 +6,12 @@ import './app/styles/look.css'
 import './app/styles/shell.css'
 import { handleError, logError } from './core/errors'
 import { registerLanguages } from './core/i18n'
+import { registerRecords } from './core/records'
 import { onUncaughtError } from './platform/uncaughtErrors'
 
 registerLanguages(async (locale) => (await import(`./languages/${locale}.ts`)).default)
 onUncaughtError((error) => logError(error, { where: 'uncaught' }))
+registerRecords(() => import('./app/allRecords'))
 launch()
 
 const app = createApp(App)
