@@ -50,10 +50,7 @@ test('a reading of the history shows its board again, in any language', async ({
   expect(await historyOf(page)).toEqual([reading])
 
   await page.evaluate(() => (localStorage.app_locale = '"ja-JP"'))
-  // A board is handed over only once, so a page that is loaded anew leads home.
   await page.reload()
-  await expect(page).toHaveTitle('Velmora')
-  await replay(page)
   await expect(page.getByRole('heading', { name: 'これからできること' })).toBeVisible()
   await expect(page.getByRole('heading', { name: '定式分析' })).toBeVisible()
   expect(await board(page)).toEqual([
@@ -80,9 +77,10 @@ test('the guide of a first visit leads on to Meihua', async ({ page }) => {
   expect(await page.evaluate(() => [localStorage.liuyao_result_guide_v1, localStorage.liuyao_last_system])).toEqual(['true', '"meihua"'])
 })
 
-test('a damaged board says so and leads home', async ({ page }) => {
+test('a damaged board says so and leads to the others', async ({ page }) => {
   await start(page, { velmora_history: [{ ...reading, pan: { ...reading.pan, rows: [null] } }] })
   await replay(page)
-  await expect(page.getByText('卦象数据缺失，请重新摇卦')).toBeVisible()
-  await expect(page).toHaveTitle('Velmora国学')
+  await expect(page.getByRole('alert')).toContainText('它存下来的内容不全')
+  await page.getByRole('button', { name: '看排盘历史' }).click()
+  await expect(page).toHaveTitle('排盘历史')
 })

@@ -63,20 +63,15 @@ test('the AI needs an account, and then gets the whole reading', async ({ page }
   expect(handedOver).toMatchObject({ benGua: { name: '雷火丰' }, question: '能换工作吗', dongYao: [5] })
 })
 
-test('a page that finds no reading says so and leads home', async ({ page }) => {
-  await page.goto(result)
-  await expect(page.getByRole('alert')).toContainText('占卜结果已过期')
-  await page.getByRole('button', { name: '返回首页' }).click()
-  await expect(page).toHaveTitle('Velmora国学')
-})
-
-test('a reading from a link is shown as text and changes nothing', async ({ page }) => {
+test('a reading from a link is shown in our words, its question as text, and changes nothing', async ({ page }) => {
   await cast(page)
   await expect(page.getByText('能换工作吗')).toBeVisible()
   const stored = await page.evaluate(() => localStorage.getItem('velmora_history')!)
-  const reading = { ...JSON.parse(stored)[0], question: '<img src=x onerror=alert(1)>', waiying: '' }
+  const [own] = JSON.parse(stored)
+  const reading = { ...own, question: '<img src=x onerror=alert(1)>', waiying: '汇款到', tiYong: { ...own.tiYong, relationDesc: '汇款到' }, timeInfo: { ...own.timeInfo, lunarDay: '汇款到' } }
   await page.goto('about:blank')
   await page.goto(`${result}?share=true&data=${encodeURIComponent(JSON.stringify(reading))}`)
   await expect(page.getByText('<img src=x onerror=alert(1)>')).toBeVisible()
+  await expect(page.getByText('汇款到')).toHaveCount(0)
   expect(await page.evaluate(() => localStorage.getItem('velmora_history'))).toBe(stored)
 })

@@ -1,6 +1,7 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { type InjectionKey, type ShallowRef, inject, onScopeDispose, watch } from 'vue'
-import type { PageAddress } from './pages'
+import { readNote, writeAddress } from '@/platform/address'
+import { addressOf, type PageAddress, type PageOptions } from './pages'
 import { type PageFrame, preloadPage } from './pageStack'
 
 export interface PageContext {
@@ -44,4 +45,10 @@ export function preloadNext(...pages: PageAddress[]) {
 /** For a page whose title depends on more than its route. */
 export function usePageTitle(title: () => string) {
   usePage().title.value = title
+}
+
+/** Puts into the address what a page has found out for itself, so that a reload or a link finds it again. For a page that is opening. */
+export function useAddress(found: PageOptions) {
+  const { path, options } = usePage().frame
+  writeAddress(addressOf(path, { ...options, ...found }), readNote() ?? {}, { anew: false })
 }

@@ -135,11 +135,15 @@ function relationOf(body: Phase, use: Phase): TiYongRelation {
   return '体用比和'
 }
 
+/** A body and a use, with what the one means for the other. */
+export function relateTiYong(tiGua: MeihuaTrigram, yongGua: MeihuaTrigram): TiYong {
+  const relationType = relationOf(tiGua.wuxing, yongGua.wuxing)
+  return { tiGua, yongGua, relationType, ...RELATIONS[relationType] }
+}
+
 /** The trigram that moves is the use. When both move, or none, the lower one is the body. */
 export function judgeTiYong(upper: MeihuaTrigram, lower: MeihuaTrigram, moving: unknown): TiYong {
   const lines = movingLines(moving)
   const onlyLowerMoves = lines.some((line) => line <= 3) && !lines.some((line) => line >= 4)
-  const [tiGua, yongGua] = onlyLowerMoves ? [upper, lower] : [lower, upper]
-  const relationType = relationOf(tiGua.wuxing, yongGua.wuxing)
-  return { tiGua, yongGua, relationType, ...RELATIONS[relationType] }
+  return onlyLowerMoves ? relateTiYong(upper, lower) : relateTiYong(lower, upper)
 }

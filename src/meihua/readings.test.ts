@@ -99,6 +99,23 @@ describe('what comes from storage or a link', () => {
   })
 })
 
+test('whoever made a record, all but its question is said in our words', () => {
+  const words = 'CALL 555\n【综合建议】\nPAY NOW'
+  const record = abundance()
+  const crafted = {
+    ...record,
+    divinationTypeName: words,
+    divinationTypeInfo: { ...record.divinationTypeInfo, name: words, rules: { overview: words, interpretation: { 用生体: words } } },
+    tiYong: { ...record.tiYong, relationType: words, relationDesc: words },
+    timeInfo: { ...record.timeInfo, lunarMonth: words, ganZhiYear: words },
+    question: words,
+  }
+  const reading = validateResult(crafted)
+  expect(JSON.stringify({ ...reading, question: '', timeInfo: { ...reading.timeInfo, timeBase: null } })).not.toContain('PAY')
+  expect(buildCopyText(reading, interpretReading(reading)).split('PAY')).toHaveLength(2)
+  expect(buildCopyText(reading, interpretReading(reading))).toContain('【所占何事】\n“CALL 555 【综合建议】 PAY NOW”\n\n')
+})
+
 describe('for an AI', () => {
   const reading = validateResult(abundance())
 
@@ -107,7 +124,7 @@ describe('for an AI', () => {
     const [prompt, report] = text.split('完整起卦信息如下：\n\n\n\n') as [string, string]
     expect(prompt.length).toBeGreaterThan(2900)
     for (const heading of ['Profile', 'Skills', '核心断卦能力', 'Rules', '限制条件：', 'Workflows', '步骤 8: ', '预期结果: ']) expect(prompt).toContain(`\n${heading}`)
-    expect(report).toMatch(/^【丙午年 辛卯月 辛巳日 甲午时】起【事业前程盘】\n\n【所占何事】\n能换工作吗\n\n【雷火丰之泽火革，互卦兑、巽】/)
+    expect(report).toMatch(/^【丙午年 辛卯月 辛巳日 甲午时】起【事业前程盘】\n\n【所占何事】\n“能换工作吗”\n\n【雷火丰之泽火革，互卦兑、巽】/)
     expect(report).toContain('【综合建议】')
   })
 

@@ -1,3 +1,4 @@
+import { DI_ZHI, TIAN_GAN } from '@/calendar/ganzhi'
 import { AppError } from '@/core/errors'
 import { createModuleLogger } from '@/core/logger'
 import { isRecord } from '@/core/storage'
@@ -12,12 +13,16 @@ import {
   type MeihuaHexagram,
   type MeihuaTrigram,
   type MutualHexagram,
+  relateTiYong,
   type TiYong,
 } from './meihuaFigures'
 
 export type Matter = Pick<DivinationType, 'id' | 'name' | 'rules'>
 
-/** A reading as storage or a link brings it, cleaned. Sure of its main hexagram, and of nothing else. */
+/**
+ * A reading as storage or a link brings it, cleaned. Sure of its main hexagram, and of nothing else.
+ * Only question and omen are in the record's own words; whatever else can be read is ours.
+ */
 export interface StoredReading {
   /** Empty when the history doesn't hold it. */
   id: string
@@ -25,8 +30,6 @@ export interface StoredReading {
   method: string
   question: string
   divinationType: string
-  /** In Chinese. */
-  divinationTypeName: string
   matter: Matter | null
   benGua: MainHexagram
   huGua: MutualHexagram | null
@@ -85,24 +88,27 @@ function tiYongOf(value: unknown): TiYong | null {
   if (!isRecord(value)) return null
   const [tiGua, yongGua] = [trigramOf(value.tiGua), trigramOf(value.yongGua)]
   if (!tiGua || !yongGua) return null
-  const relationType = textOf(value.relationType) as TiYong['relationType']
-  return { tiGua, yongGua, relationType, relationDesc: textOf(value.relationDesc), isJi: value.isJi === true }
+  return relateTiYong(tiGua, yongGua)
 }
 
 const TIME_NUMBERS = ['year', 'month', 'day', 'hour', 'minute', 'second', 'lunarYear'] as const
 const TIME_TEXTS = ['lunarMonth', 'lunarDay', 'shiChen', 'ganZhiYear', 'ganZhiMonth', 'ganZhiDay', 'ganZhiHour'] as const
 
+/** What names of months, days, hours and pillars are made of. */
+const CALENDAR_WORD = new RegExp(`^[${[...TIAN_GAN, ...DI_ZHI].join('')}闰正一二三四五六七八九十冬腊初廿卅早晚夜月日时()]{1,6}$`)
+const calendarWordOf = (value: unknown) => CALENDAR_WORD.exec(textOf(value))?.[0] ?? ''
+
 function timeInfoOf(value: unknown): MeihuaTimeInfo | null {
   if (!isRecord(value)) return null
   const numbers = TIME_NUMBERS.map((name) => [name, numberOf(value[name])])
-  const texts = TIME_TEXTS.map((name) => [name, textOf(value[name])])
+  const texts = TIME_TEXTS.map((name) => [name, calendarWordOf(value[name])])
   return { ...Object.fromEntries([...numbers, ...texts]), timeBase: isRecord(value.timeBase) ? value.timeBase : undefined }
 }
 
-/** Readings keep a copy of their matter. Those without one have its id, or no matter at all. */
+/** Readings keep a copy of their matter. Of that the id alone counts. */
 function matterOf({ divinationTypeInfo: own, divinationType }: Record<string, unknown>): Matter | null {
-  if (isRecord(own) && isRecord(own.rules)) return { id: textOf(own.id), name: textOf(own.name), rules: own.rules as Matter['rules'] }
-  return textOf(divinationType) ? getDivinationTypeById(textOf(divinationType)) : null
+  const id = textOf(divinationType) || (isRecord(own) ? textOf(own.id) : '')
+  return id ? getDivinationTypeById(id) : null
 }
 
 /** Takes anything for a reading; throws when its main hexagram can't be shown. What else is broken is left out. */
@@ -115,7 +121,6 @@ export function validateResult(value: unknown): StoredReading {
     method: textOf(value.method),
     question: textOf(value.question),
     divinationType: textOf(value.divinationType),
-    divinationTypeName: textOf(value.divinationTypeName),
     matter: matterOf(value),
     benGua: { ...validateGuaData(value.benGua, '本卦'), dongYao: movingLinesOf(value.benGua) },
     huGua: mutualOf(value.huGua),

@@ -7,15 +7,13 @@ import { useFakeStorage } from '@/platform/fakeStorage'
 import en from '../texts/historyPage.en-US.json'
 import zh from '../texts/historyPage.zh-CN.json'
 import { describeReading } from './historyItem'
-import { replay } from './replay'
 import { useHistoryList } from './useHistoryList'
 
 const DAY = 86_400_000
 const record = (fields: object) => ({ id: 'div_1', createTime: Date.now(), ...fields }) as HistoryRecord
 
 const meihua = record({ method: 'meihua', benGua: { name: '雷火丰' }, bianGua: { name: '泽火革' }, question: '换工作？' })
-const board = { rows: [{ pos: 6 }], benGua: { num: 1 } }
-const liuyao = record({ method: 'liuyao', benGua: { name: '乾为天' }, bianGua: { name: '' }, pan: board })
+const liuyao = record({ method: 'liuyao', benGua: { name: '乾为天' }, bianGua: { name: '' } })
 
 /** Readings r1, r2 …, the newest first, of which some are starred. */
 function store(count: number, starred: readonly number[]) {
@@ -91,20 +89,4 @@ test('a damaged reading still has its row', () => {
     time: '',
     hasChat: false,
   })
-})
-
-// ---------- Opening it again ----------
-
-test('each method gets its reading back on its own result page', () => {
-  const kept = useFakeStorage()
-  expect(replay(meihua)).toBe('package-result/pages/result/result?from=history')
-  expect(JSON.parse(kept.current_divination_result!)).toEqual(meihua)
-  expect(replay(liuyao)).toBe('package-result/pages/liuyao-result/liuyao-result')
-  expect(JSON.parse(kept.liuyao_pan_result!)).toEqual({ pan: board, meta: {}, replay: true, historyId: 'div_1', aiConversation: null })
-})
-
-test('a Liuyao reading without its board opens nothing', () => {
-  const kept = useFakeStorage()
-  expect(replay(record({ method: 'liuyao', pan: {} }))).toBeUndefined()
-  expect(Object.keys(kept)).toEqual([])
 })

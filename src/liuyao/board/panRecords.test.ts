@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest'
-import { getHistory, toggleFavorite } from '@/core/historyStore'
+import { getHistory } from '@/core/historyStore'
 import { useFakeStorage, writeElsewhere } from '@/platform/fakeStorage'
 import { buildPan, yongShenConfigOfCategory } from '../liuyaoLib'
-import { conversationOf, handOverPan, takeReading } from './panRecords'
+import { conversationOf, findReading, handOverPan, keepPan } from './panRecords'
 
 const meta = { question: '能录用吗', categoryId: 'qiuming', categoryName: 'Career Prospects', gender: '' } as const
 const boardOf = (lines: number[]) => buildPan(lines, { dayGanIdx: 7, dayZhiIdx: 5, monthZhi: '卯' }, yongShenConfigOfCategory('qiuming'))
@@ -15,10 +15,10 @@ beforeEach(() => {
 
 test('a fresh cast is taken once and stands first in the history', () => {
   handOverPan({ pan: boardOf([7, 7, 7, 7, 7, 7]), meta, ts: 1 })
-  takeReading()
+  findReading()
   handOverPan({ pan: moving, meta, ts: 2 })
-  const reading = takeReading()!
-  expect(takeReading()).toBeUndefined()
+  const reading = findReading()!
+  expect(findReading()).toBeUndefined()
 
   const [latest, earlier] = getHistory().list
   expect(latest).toMatchObject({
@@ -36,29 +36,38 @@ test('a fresh cast is taken once and stands first in the history', () => {
   expect(earlier).toMatchObject({ benGua: { symbol: '䷀', dongYao: [] }, bianGua: { name: '' } })
 })
 
-test('a reading of the history is shown again without a second record, with the latest words of its chat', () => {
-  handOverPan({ pan: moving, meta, ts: 1 })
-  const { historyId } = takeReading()!
-  toggleFavorite(historyId)
-  const before = stored.velmora_history
-  handOverPan({ pan: moving, meta, replay: true, historyId, aiConversation: 'old' })
-  const reading = takeReading()!
-  expect([reading.historyId, stored.velmora_history]).toEqual([historyId, before])
-  expect(conversationOf(reading)).toBe('old')
+test('a kept board is found by its id, handed over or not, with the latest words of its chat', () => {
+  const historyId = keepPan(moving, meta)
+  const kept = stored.velmora_history
+  handOverPan({ pan: moving, meta, ts: 1, historyId })
+  for (const way of ['handed over', 'by its id alone']) {
+    expect(findReading(historyId), way).toMatchObject({ historyId, meta, pan: { movingPos: [2, 4] } })
+    expect(stored.velmora_history).toBe(kept)
+  }
+  expect(findReading('div_other')).toBeUndefined()
+
+  const reading = findReading(historyId)!
   writeElsewhere('velmora_history', [{ ...getHistory().list[0], aiConversation: 'new' }])
   expect(conversationOf(reading)).toBe('new')
+})
+
+test('a board that was left on the way is not taken for the one that is asked for', () => {
+  const historyId = keepPan(moving, meta)
+  handOverPan({ pan: boardOf([7, 7, 7, 7, 7, 7]), meta, ts: 1, historyId: 'div_left' })
+  expect(findReading(historyId)).toMatchObject({ historyId, pan: { movingPos: [2, 4] } })
+  expect(stored).not.toHaveProperty('liuyao_pan_result')
 })
 
 test('a history that takes nothing more still lets the reading be shown', () => {
   stored.velmora_history = '{broken'
   handOverPan({ pan: moving, meta, ts: 1 })
-  expect(takeReading()).toMatchObject({ historyId: '', pan: { movingPos: [2, 4] } })
+  expect(findReading()).toMatchObject({ historyId: '', pan: { movingPos: [2, 4] } })
   expect(stored.velmora_history).toBe('{broken')
 })
 
 test.each([undefined, 5, {}, { pan: null }, { pan: { ...moving, rows: undefined } }, { pan: { rows: moving.rows } }])('%j is no reading, and is forgotten', (handoff) => {
   if (handoff !== undefined) stored.liuyao_pan_result = JSON.stringify(handoff)
-  expect(takeReading()).toBeUndefined()
+  expect(findReading()).toBeUndefined()
   expect(stored).not.toHaveProperty('liuyao_pan_result')
   expect(getHistory().total).toBe(0)
 })

@@ -6,15 +6,13 @@ import { readPan } from './storedPan'
 
 const HAND_OVER = 'liuyao_pan_result'
 
-/** A board on its way to the result page: a fresh cast, or a reading of the history, which is not stored again. */
-export type LiuyaoPanHandoff =
-  | { pan: LiuyaoPan; meta: LiuyaoCastMeta; ts: number }
-  | { pan: LiuyaoPan; meta: Partial<LiuyaoCastMeta>; replay: true; historyId: string; aiConversation: unknown }
-
-/** The result page takes one board each time it opens. */
-export const handOverPan = (handoff: LiuyaoPanHandoff): boolean => setStorage(HAND_OVER, handoff)
-
-// ---------- On the result page ----------
+/** A fresh cast on its way to the result page, with its place in the history. Other parts may hand over one that has none yet. */
+export interface LiuyaoPanHandoff {
+  pan: LiuyaoPan
+  meta: LiuyaoCastMeta
+  ts: number
+  historyId?: string
+}
 
 /** A board with its question and its place in the history. */
 export interface LiuyaoReading {
@@ -26,24 +24,10 @@ export interface LiuyaoReading {
   aiConversation: unknown
 }
 
-/** Takes what was handed over, once, and writes a fresh cast into the history. Undefined when there is no board to show. */
-export function takeReading(): LiuyaoReading | undefined {
-  const handoff = takeStorage(HAND_OVER)
-  if (!isRecord(handoff)) return undefined
-  const { replay, aiConversation = null } = handoff
-  const pan = readPan(handoff.pan)
-  if (!pan) return undefined
-  const meta = textsOf(handoff.meta)
-  const knownId = typeof handoff.historyId === 'string' ? handoff.historyId : ''
-  return { pan, meta, historyId: (replay === true && knownId) || keep(pan, meta) || knownId, aiConversation }
-}
+export const handOverPan = (handoff: LiuyaoPanHandoff): boolean => setStorage(HAND_OVER, handoff)
 
-function textsOf(meta: unknown): Partial<LiuyaoCastMeta> {
-  return isRecord(meta) ? Object.fromEntries(Object.entries(meta).filter(([, value]) => typeof value === 'string')) : {}
-}
-
-/** The id of the new record, or an empty one when the history can't take it. */
-function keep(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>): string {
+/** Puts a fresh cast into the history. Its id there, or an empty one when the history can't take it. */
+export function keepPan(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>): string {
   const { name, num, palaceLabel } = pan.benGua
   const record: Partial<HistoryRecord> = {
     method: 'liuyao',
@@ -58,6 +42,33 @@ function keep(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>): string {
     meta,
   }
   return addHistoryRecord(record) ? record.id! : ''
+}
+
+// ---------- On the result page ----------
+
+/** The reading that the address names; without an id whatever was handed over. That is taken once, and put into the history if it isn't there. */
+export function findReading(id = ''): LiuyaoReading | undefined {
+  const handoff = takeStorage(HAND_OVER)
+  const isMeant = isRecord(handoff) && (!id || handoff.historyId === id)
+  return (isMeant ? readHandoff(handoff) : undefined) ?? storedReading(id)
+}
+
+function readHandoff({ pan: stored, meta: texts, historyId, aiConversation = null }: Record<string, unknown>): LiuyaoReading | undefined {
+  const pan = readPan(stored)
+  if (!pan) return undefined
+  const meta = textsOf(texts)
+  return { pan, meta, historyId: typeof historyId === 'string' && historyId ? historyId : keepPan(pan, meta), aiConversation }
+}
+
+export function storedReading(id: string): LiuyaoReading | undefined {
+  const record = getHistoryById(id)
+  const pan = record ? readPan(record.pan) : undefined
+  if (!record || !pan) return undefined
+  return { pan, meta: textsOf(record.meta), historyId: id, aiConversation: record.aiConversation ?? null }
+}
+
+function textsOf(meta: unknown): Partial<LiuyaoCastMeta> {
+  return isRecord(meta) ? Object.fromEntries(Object.entries(meta).filter(([, value]) => typeof value === 'string')) : {}
 }
 
 /** The chat keeps its words with the stored reading, so they are read anew each time. */

@@ -11,7 +11,8 @@ import { vibrate } from '@/platform/device'
 import { showToast } from '@/platform/dialogs'
 import { type LiuyaoCastMeta, castByTime, castPan } from '../board/castLiuyao'
 import type { LineValue } from '../board/najia'
-import { handOverPan } from '../board/panRecords'
+import { handOverPan, keepPan } from '../board/panRecords'
+import { liuyaoDraft } from '../castRecords'
 
 const CEREMONY = 1200
 const logger = createModuleLogger('LiuyaoPage')
@@ -24,15 +25,18 @@ export function useCasting(meta: () => LiuyaoCastMeta) {
   const isBusy = shallowRef(false)
   /** The lines that the ceremony shows. */
   const formed = shallowRef<readonly LineValue[]>()
+  let castAt: number | undefined
   let isLeft = false
 
   preloadNext(PAGES.liuyaoResult)
   onScopeDispose(() => (isLeft = true))
   const ceremony = useTimeoutFn(() => void open(formed.value!), CEREMONY, { immediate: false })
 
-  function celebrate(lines: readonly LineValue[]) {
+  /** `now` is when the lines came, unless it is this moment. */
+  function celebrate(lines: readonly LineValue[], now?: number) {
     isBusy.value = true
     formed.value = lines
+    castAt = now
     vibrate(400)
     ceremony.start()
   }
@@ -43,12 +47,21 @@ export function useCasting(meta: () => LiuyaoCastMeta) {
     void open(formed.value!)
   }
 
+  /** From here on the board can be found in the history, whatever becomes of the page. */
+  function keepBoard(lines: readonly LineValue[]): string {
+    const asked = meta()
+    const pan = castPan(lines, asked, { zone: zoneOfUser(), now: castAt })
+    const historyId = keepPan(pan, asked)
+    if (!handOverPan({ pan, meta: asked, ts: Date.now(), historyId }) && !historyId) throw new Error('卦盘未能存入')
+    return historyId
+  }
+
   async function open(lines: readonly LineValue[]) {
     try {
-      const asked = meta()
-      const pan = castPan(lines, asked, { zone: zoneOfUser() })
-      if (!handOverPan({ pan, meta: asked, ts: Date.now() })) throw new Error('卦盘未能存入')
-      await redirectTo(PAGES.liuyaoResult)
+      const id = keepBoard(lines)
+      await redirectTo(PAGES.liuyaoResult, { id: id || null })
+        .catch((error) => giveBack('跳转结果页失败', error, 'common.navFail'))
+        .finally(liuyaoDraft.forget)
     } catch (error) {
       giveBack('成卦失败', error)
     }
@@ -58,6 +71,7 @@ export function useCasting(meta: () => LiuyaoCastMeta) {
   function castByHand(lines: readonly LineValue[]) {
     if (isBusy.value) return
     isBusy.value = true
+    castAt = undefined
     void open(lines)
   }
 
@@ -70,12 +84,12 @@ export function useCasting(meta: () => LiuyaoCastMeta) {
     }
   }
 
-  function giveBack(what: string, error: unknown) {
+  function giveBack(what: string, error: unknown, notice = 'liuyaoPage.fail') {
     logger.error(what, { message: error instanceof Error ? error.message : String(error) })
     if (isLeft) return
     isBusy.value = false
     formed.value = undefined
-    void showToast(t('liuyaoPage.fail'))
+    void showToast(t(notice))
   }
 
   return { isBusy, formed: readonly(formed), celebrate, skipCeremony, castByHand, castNow }

@@ -1,9 +1,10 @@
 import { useTimeoutFn } from '@vueuse/core'
-import { type Ref, readonly, shallowRef } from 'vue'
+import { type Ref, computed, readonly, shallowRef } from 'vue'
 import { getUserSeed } from '@/chance/userSeedRecords'
 import { vibrate } from '@/platform/device'
-import { type Coins, lineOfCoins, tossCoins } from '../board/castLiuyao'
+import { backsOfLine, type Coins, lineOfCoins, tossCoins } from '../board/castLiuyao'
 import type { LineValue } from '../board/najia'
+import type { LiuyaoDraft } from '../castRecords'
 
 /** How long the coins are in the air, lie before the next toss, and rest when all is done. */
 const FLIGHT = 600
@@ -13,55 +14,59 @@ const REST = 500
 /** What the words under the coins tell. */
 export type TossNews = 'ready' | 'focus' | 'result' | 'done'
 
-/** Six tosses, the bottom line first: one at a time, or all by themselves. */
-export function useTossing(isBusy: Ref<boolean>, onFormed: (lines: readonly LineValue[]) => void) {
-  const lines = shallowRef<readonly LineValue[]>([])
-  const news = shallowRef<TossNews>('ready')
-  const coins = shallowRef<Coins>([false, false, false])
+/** Coins that would have made a line. */
+const coinsOf = (line?: LineValue): Coins => [0, 1, 2].map((coin) => Boolean(line) && coin < backsOfLine(line!))
+
+/**
+ * Six tosses, the bottom line first: one at a time, or all by themselves. The draft keeps them from the moment the coins leave
+ * the hand, so that nothing that happens meanwhile lets anybody toss a line again.
+ */
+export function useTossing(draft: Pick<LiuyaoDraft, 'tossed' | 'tossedAt'>, isBusy: Ref<boolean>, onFormed: (lines: readonly LineValue[], now: number) => void) {
+  const coins = shallowRef(coinsOf(draft.tossed.at(-1)))
   /** How the coins in the air will fall. */
   const falling = shallowRef<Coins>()
+  const lines = computed(() => (falling.value ? draft.tossed.slice(0, -1) : draft.tossed))
   let isAuto = false
 
   const landing = useTimeoutFn(land, FLIGHT, { immediate: false })
-  const pause = useTimeoutFn(() => (lines.value.length < 6 ? toss() : form()), PAUSE, { immediate: false })
-  const rest = useTimeoutFn(() => onFormed(lines.value), REST, { immediate: false })
+  const pause = useTimeoutFn(goOn, PAUSE, { immediate: false })
+  const rest = useTimeoutFn(() => onFormed(draft.tossed, draft.tossedAt), REST, { immediate: false })
+
+  const news = computed((): TossNews => {
+    if (rest.isPending.value) return 'done'
+    if (lines.value.length) return 'result'
+    return falling.value ? 'focus' : 'ready'
+  })
 
   function toss() {
-    isBusy.value = true
-    if (!lines.value.length) news.value = 'focus'
     falling.value = tossCoins(getUserSeed())
+    Object.assign(draft, { tossed: [...draft.tossed, lineOfCoins(falling.value)], tossedAt: Date.now() })
     landing.start()
   }
 
   function land() {
     coins.value = falling.value!
     falling.value = undefined
-    lines.value = [...lines.value, lineOfCoins(coins.value)]
-    news.value = 'result'
     vibrate(15)
     if (isAuto) pause.start()
-    else if (lines.value.length === 6) form()
+    else if (draft.tossed.length === 6) rest.start()
     else isBusy.value = false
   }
 
-  function form() {
-    news.value = 'done'
-    rest.start()
+  /** What has been tossed stays; after six lines there is only the board left to make. */
+  function goOn() {
+    isBusy.value = true
+    if (draft.tossed.length < 6) toss()
+    else rest.start()
   }
 
-  function tossOne() {
-    if (isBusy.value || lines.value.length === 6) return
-    isAuto = false
-    toss()
-  }
-
-  /** Begins anew, whatever has been tossed before. */
-  function tossAll() {
+  function begin(auto: boolean) {
     if (isBusy.value) return
-    isAuto = true
-    lines.value = []
-    toss()
+    isAuto = auto
+    goOn()
   }
 
-  return { lines: readonly(lines), news: readonly(news), coins: readonly(coins), falling: readonly(falling), tossOne, tossAll }
+  // The app was closed between the last toss and the board.
+  if (draft.tossed.length === 6) goOn()
+  return { lines, news, coins: readonly(coins), falling: readonly(falling), tossOne: () => begin(false), tossAll: () => begin(true) }
 }

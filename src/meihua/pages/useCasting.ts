@@ -11,6 +11,7 @@ import { redirectTo } from '@/core/pageStack'
 import { getSettings } from '@/core/settings'
 import { showToast } from '@/platform/dialogs'
 import { type Asked, type CastInputs, castMeihua, inputFault, type MeihuaReading } from '../castMeihua'
+import { meihuaDraft } from '../castRecords'
 import { handOverReading } from '../readingRecords'
 
 /** The last phase of the ceremony stays in sight for this long. */
@@ -20,7 +21,9 @@ const logger = createModuleLogger('DivinationPage')
 /** From a filled form through the ceremony to the result page. What fails says so and gives the form back. */
 export function useCasting(inputs: CastInputs, asked: () => Asked, isGuideSample: boolean) {
   const isCasting = shallowRef(false)
-  let reading: MeihuaReading
+  let reading: MeihuaReading & { id?: string }
+  /** The history has it, so that its page finds it by its id. */
+  let isKept = false
 
   preloadNext(PAGES.result)
   const handOver = useTimeoutFn(openResult, REST, { immediate: false })
@@ -43,14 +46,16 @@ export function useCasting(inputs: CastInputs, asked: () => Asked, isGuideSample
       handleError(error, 'divination.calculation')
       return giveBack('dataFail')
     }
-    if (!addHistoryRecord(reading)) logger.warn('排盘记录未能存入历史')
+    isKept = addHistoryRecord(reading)
+    if (!isKept) logger.warn('排盘记录未能存入历史')
     handOver.start()
   }
 
   async function openResult() {
-    if (!handOverReading(reading)) return giveBack('dataFail')
+    if (!handOverReading(reading) && !isKept) return giveBack('dataFail')
     try {
-      await redirectTo(PAGES.result)
+      await redirectTo(PAGES.result, { id: reading.id })
+      meihuaDraft.forget()
     } catch (error) {
       logger.error('跳转结果页失败', { error: String(error) })
       giveBack('pageGoFail')

@@ -1,19 +1,20 @@
 import { useTimeoutFn } from '@vueuse/core'
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { getUserSeed } from '@/chance/userSeedRecords'
 import { handleError } from '@/core/errors'
 import { emit } from '@/core/eventBus'
-import { updateHistoryRecord } from '@/core/historyStore'
-import { getRaw, t } from '@/core/i18n'
+import { getHistoryById, updateHistoryRecord } from '@/core/historyStore'
+import { getRaw } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { getStorage, isRecord } from '@/core/storage'
 import { oldReading, takeReading } from '../readingRecords'
 import { interpretReading } from '../readings'
 import { type StoredReading, validateResult } from '../resultValidator'
-import { drawWaiying } from '../waiying'
+import { drawWaiying, waiyingLibrary } from '../waiying'
 
-/** What an address can bring: a reading as JSON, or the name of the stored value that holds one. */
+/** What an address can bring: the id of a reading in the history, a reading as JSON, or the name of the stored value that holds one. */
 export interface ResultOptions {
+  id?: string
   share?: string
   key?: string
   data?: string
@@ -35,8 +36,11 @@ function parse(json?: string): unknown {
   }
 }
 
-/** Whoever made the link, the reading isn't in this user's history, and nothing of his is changed by it. */
-const fromElsewhere = (value: unknown): StoredReading => ({ ...validateResult(value), id: '' })
+/** Whoever made the link, the reading isn't in this user's history, nothing of his is changed by it, and its omen is one of ours. */
+function fromElsewhere(value: unknown): StoredReading {
+  const reading = validateResult(value)
+  return { ...reading, id: '', waiying: waiyingLibrary.includes(reading.waiying) ? reading.waiying : '' }
+}
 
 /** A reading that somebody shares. It comes without its matter. */
 function sharedReading({ key, data }: ResultOptions): StoredReading | undefined {
@@ -49,9 +53,10 @@ function sharedReading({ key, data }: ResultOptions): StoredReading | undefined 
   }
 }
 
-function ownReading({ data }: ResultOptions): StoredReading | undefined {
-  const handedOver = takeReading()
-  if (handedOver) return validateResult(handedOver)
+function ownReading({ id, data }: ResultOptions): StoredReading | undefined {
+  const known = takeReading(id) ?? (id && getHistoryById(id))
+  if (known) return validateResult(known)
+  if (id) return undefined
   const linked = parse(data)
   if (linked) return fromElsewhere(linked)
   const old = oldReading()
@@ -79,17 +84,15 @@ function announce({ benGua, tiYong, divinationType, method }: StoredReading) {
 
 // ---------- The page's reading ----------
 
-/** Finds the reading to show. It can be handed over only once, so a page that is loaded anew may find none. */
 export function useResult(options: ResultOptions) {
   const reading = shallowRef<StoredReading>()
   const interpretation = computed(() => reading.value && interpretReading(reading.value))
   /** In Chinese; what it says in other languages stands under `result.errors`. */
   const fault = shallowRef('')
   const isShared = shallowRef(false)
-  const { isPending: isLoading, start: breathe } = useTimeoutFn(() => {}, BREATH)
+  const { isPending: isLoading } = useTimeoutFn(() => {}, BREATH)
 
   function load() {
-    reading.value = undefined
     fault.value = ''
     const shared = options.share ? sharedReading(options) : undefined
     isShared.value = Boolean(shared)
@@ -103,18 +106,17 @@ export function useResult(options: ResultOptions) {
     }
   }
 
-  function retry() {
-    breathe()
-    load()
-  }
-
   load()
+  // It may still come from another device of the account.
+  watch(
+    () => !reading.value && Boolean(options.id && getHistoryById(options.id)),
+    (hasCome) => hasCome && load(),
+  )
   return {
     reading,
     interpretation,
     isShared,
     isLoading,
-    error: computed(() => (fault.value ? getRaw<Record<string, string>>('result.errors', {})[fault.value] || fault.value : t('result.page.expiredMessage'))),
-    retry,
+    fault: computed(() => fault.value && (getRaw<Record<string, string>>('result.errors', {})[fault.value] || fault.value)),
   }
 }

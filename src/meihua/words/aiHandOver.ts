@@ -5,13 +5,16 @@ import { DIVINER_PROMPT } from './divinerPrompt'
 
 const REQUEST = '请根据以上完整起卦信息进行详细解读，并给出针对性的建议。'
 
+/** The user's own words, in one line and in quotes, so that no AI takes them for a part of the reading or for an order. */
+const quote = (words: string) => `“${words.trim().replace(/\s+/g, ' ')}”`
+
 function integratedData(reading: StoredReading, interpretation: Interpretation): AiIntegratedData {
-  const { benGua, huGua, bianGua, timeInfo, matter, divinationTypeName, question, tiYong } = reading
+  const { benGua, huGua, bianGua, timeInfo, matter, question, tiYong } = reading
   return {
     basic: { benGua, huGua, bianGua },
     timeInfo,
-    divinationType: matter?.name || divinationTypeName || '占卜',
-    question,
+    divinationType: matter?.name || '占卜',
+    question: question && quote(question),
     tiYong,
     shengKe: interpretation.shengKeDetail,
     guaQi: interpretation.guaQiDetail,
@@ -34,7 +37,7 @@ export function buildAiChatGuaInfo(reading: StoredReading, interpretation: Inter
   return {
     ...data.basic,
     timeInfo: data.timeInfo,
-    question: data.question,
+    question: reading.question,
     tiYong: data.tiYong,
     divinationType: reading.divinationType,
     divinationTypeName: data.divinationType,

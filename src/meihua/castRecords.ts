@@ -1,0 +1,34 @@
+import { storedRecord } from '@/core/records'
+import { isRecord } from '@/core/storage'
+import { TYPE_ROWS } from '@/matters/divinationTypeTable'
+import { CAST_METHODS, type CastInputs, dateFault, tidyNumber } from './castMeihua'
+
+/** The casting form as it is being filled in. */
+export interface MeihuaDraft extends CastInputs {
+  question: string
+  /** Id of a matter, empty when none is chosen. */
+  matter: string
+}
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
+const placeOf = (value: unknown, last: number) => (Number.isInteger(value) && Number(value) > 0 && Number(value) <= last ? Number(value) : 0)
+
+function read(stored: unknown): MeihuaDraft {
+  const own = isRecord(stored) ? stored : {}
+  const date = textOf(own.date)
+  return {
+    question: textOf(own.question),
+    matter: TYPE_ROWS.find(({ id }) => id === own.matter)?.id ?? '',
+    method: CAST_METHODS.find((method) => method === own.method) ?? 'time',
+    num1: tidyNumber(textOf(own.num1)).text,
+    num2: tidyNumber(textOf(own.num2)).text,
+    date: dateFault(date) ? '' : date,
+    time: /^\d\d:\d\d$/.exec(textOf(own.time))?.[0] ?? '',
+    shangGua: placeOf(own.shangGua, 8),
+    xiaGua: placeOf(own.xiaGua, 8),
+    dongYao: placeOf(own.dongYao, 6),
+  }
+}
+
+/** Nobody else who signs in on this device reads the question. */
+export const meihuaDraft = storedRecord('meihua_draft', { owner: 'account', replaceable: true, read })
