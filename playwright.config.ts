@@ -20,5 +20,5 @@ export default defineConfig({
     launchOptions: { executablePath: findChromium(), args: ['--no-sandbox'] },
   },
   // The journeys always see the app as it stands now.
-  webServer: { command: `npx vite build --logLevel warn && npx vite preview --port ${port} --strictPort --bypass-lock`, port },
+  webServer: { command: `npx vite build --mode development --logLevel warn && npx vite preview --port ${port} --strictPort --bypass-lock`, port },
 })

@@ -30,5 +30,5 @@ export default defineConfig({
   define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: { target: 'es2022', rolldownOptions: { output: { codeSplitting: { groups } } } },
-  test: { include: ['src/**/*.test.ts'], environment: 'node' },
+  test: { include: ['src/**/*.test.ts'], environment: 'node', env: { VITE_SERVICE_URL: 'http://service.test/' } },
 })

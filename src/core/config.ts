@@ -1,9 +1,19 @@
 import { version } from '../../package.json'
+import { withOrigin } from '@/platform/screen'
 
 /** What a deployment may set, by build variables. */
-const { VITE_VERSION_URL, VITE_INVITE_URL } = import.meta.env
+const { VITE_VERSION_URL, VITE_INVITE_URL, VITE_SERVICE_URL, VITE_APP_ID, VITE_APP_TOKEN } = import.meta.env
 
 export const VERSION = version
 export const APP_NAME = 'Velmora梅花六爻国学助手'
 export const VERSION_URL: string = VITE_VERSION_URL || 'version.json'
 export const INVITE_URL: string = VITE_INVITE_URL || ''
+
+/** The account service. Without an address there are only guests. */
+export const serviceConfig = {
+  BASE_URL: withOrigin(VITE_SERVICE_URL || '').replace(/\/+$/, ''),
+  /** What this app is called there. */
+  APP_ID: String(VITE_APP_ID || 'vlmq'),
+  /** Tells the service that a call comes from this app. */
+  APP_TOKEN: String(VITE_APP_TOKEN || ''),
+} as const

@@ -8,6 +8,9 @@ export interface AppEvents {
   'app:locale-changed': { locale: string; before: string }
   'app:show': undefined
   'app:hide': undefined
+  'app:user-login': { uid: string; isAnonymous: boolean }
+  /** Whoever was there before, guest or not, has left. */
+  'app:user-logout': undefined
   guide_complete: { page: string } | undefined
   /** This tab has written a stored record, together with all that belongs to the change. */
   'record:changed': { key: string; owner: Owner }

@@ -40,3 +40,6 @@ export function reloadApp() {
 export function appAddress(): string {
   return location.origin + location.pathname
 }
+
+/** An address that begins with "/" lies on the server of the app itself. */
+export const withOrigin = (address: string) => (address.startsWith('/') ? location.origin + address : address)

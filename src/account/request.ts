@@ -1,0 +1,112 @@
+import { serviceConfig } from '@/core/config'
+import { t } from '@/core/i18n'
+import { createModuleLogger } from '@/core/logger'
+import { cookieSession } from '@/core/session'
+import { isRecord } from '@/core/storage'
+import { request as send } from '@/platform/http'
+import { ensureAppTicket } from './appTicket'
+import { clearAccountSession, getLocalUser, getToken, isCookieSession } from './session'
+
+export interface RequestOptions {
+  method?: 'GET' | 'POST' | 'DELETE'
+  /** The user's own credentials go along. */
+  auth?: boolean
+  data?: unknown
+  query?: Readonly<Record<string, string | number | null | undefined>>
+  /** Whether a refused session may be followed up once. */
+  retry?: boolean
+  /** In ms. */
+  timeout?: number
+}
+
+export interface Failure {
+  success: false
+  /** For the user, in his language or the service's. */
+  error: string
+  /** The HTTP status; none when the service was not reached. */
+  code?: number
+  networkError?: true
+  /** The session was refused. `authValid` tells whether the token holds all the same. */
+  expired?: true
+  authValid?: boolean
+  /** The service wants to see first that somebody is human. */
+  captchaRequired?: true
+}
+
+/** `data` is empty where the service sends none. */
+export type ApiResult = { success: true; data: Readonly<Record<string, unknown>>; message?: string } | Failure
+
+const VERIFY = '/api/auth/verify'
+const { BASE_URL, APP_ID, APP_TOKEN } = serviceConfig
+const logger = createModuleLogger('UnifiedAuth')
+const say = (key: string, params?: { code: number }) => t(`utilsAuth.${key}`, params)
+
+function addressOf(path: string, query: RequestOptions['query'] = {}): string {
+  const given = Object.entries(query).flatMap(([name, value]) => (value === undefined || value === null || value === '' ? [] : [[name, String(value)]]))
+  if (!given.length) return BASE_URL + path
+  return `${BASE_URL}${path}${path.includes('?') ? '&' : '?'}${new URLSearchParams(given)}`
+}
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
+const unreached = (): Failure => ({ success: false, networkError: true, error: say('networkError') })
+
+/** What a call says about the user. */
+function credentialsFor(auth: boolean) {
+  const token = getToken()
+  const cookies = auth && !token && isCookieSession()
+  return { token, bearer: auth ? token : '', cookies, ownerHint: cookies ? getLocalUser()?.uid : '' }
+}
+type Credentials = ReturnType<typeof credentialsFor>
+
+function headersOf(bearer: string, ticket: string | null): Record<string, string> {
+  return {
+    'Content-Type': 'application/json',
+    ...(APP_TOKEN && { 'X-App-Token': APP_TOKEN }),
+    ...(bearer && { Authorization: `Bearer ${bearer}` }),
+    ...(ticket && { 'X-App-Ticket': ticket }),
+  }
+}
+
+/** Asks the account service, and makes one result of whatever happens. Never rejects. */
+export async function request(path: string, options: RequestOptions = {}): Promise<ApiResult> {
+  if (!BASE_URL) return unreached()
+  const { method, auth = false, data, query, timeout } = options
+  const sent = credentialsFor(auth)
+  const ticket = await ensureAppTicket({ baseUrl: BASE_URL, appId: APP_ID, token: sent.token, cookieSession: sent.cookies, ownerHint: sent.ownerHint })
+  const answer = await send(addressOf(path, query), { method, headers: headersOf(sent.bearer, ticket), body: data, cookies: sent.cookies, timeout: timeout || undefined })
+  if (!answer.reached) {
+    logger.warn('请求失败', { path, error: answer.error })
+    return unreached()
+  }
+  const envelope = isRecord(answer.body) ? answer.body : {}
+  if (answer.status !== 401) return resultOf(envelope, answer.status)
+  const error = textOf(envelope.error)
+  return auth ? followRefusal(path, options, sent, error || say('loginExpired')) : { success: false, error: error || say('wrongCredentials'), code: 401 }
+}
+
+/** The envelope tells how it went, whatever the status. */
+function resultOf(envelope: Readonly<Record<string, unknown>>, code: number): ApiResult {
+  const { success, data, message, error, captcha_required } = envelope
+  if (success === true) return { success, data: isRecord(data) ? data : {}, ...(message ? { message: textOf(message) } : {}) }
+  return { success: false, error: textOf(error) || say('requestFailedWithCode', { code }), code, ...(captcha_required === true && { captchaRequired: true }) }
+}
+
+/** The service refuses who asks. At most one more call finds out what that means. */
+async function followRefusal(path: string, options: RequestOptions, { bearer, cookies }: Credentials, error: string): Promise<ApiResult> {
+  const { retry = true } = options
+  const expired: Failure = { success: false, expired: true, error, code: 401 }
+  if (retry && !bearer && getToken()) {
+    logger.info('Cookie 会话被拒但本地存在 JWT，改用令牌重试')
+    cookieSession.forget()
+    return request(path, { ...options, retry: false })
+  }
+  if (path === VERIFY) {
+    // A late refusal of an earlier session says nothing about the one that is here now.
+    if ((bearer || cookies) && bearer === getToken()) clearAccountSession()
+    return expired
+  }
+  if (!retry || !bearer) return expired
+  logger.warn('业务请求返回 401，先校验本地账号令牌', { path })
+  const { success } = await request(VERIFY, { auth: true, retry: false })
+  return { ...expired, authValid: success }
+}

@@ -1,0 +1,89 @@
+import { t } from '@/core/i18n'
+import { changeTogether, type StoredRecord } from '@/core/records'
+import { cookieSession, hasAccount, token } from '@/core/session'
+import { clearSession, setGuest } from './authStore'
+import { keepOwnChoices, type LocalUser, newGuest, newGuestId } from './localUser'
+import { ANONYMOUS, currentUser, dataOwner, isLoggedIn, loginUsername, userCopy, userOpenid } from './sessionRecords'
+
+export { hasAccount } from '@/core/session'
+
+// ---------- Who is signed in ----------
+
+/** Asked anew for every call, for it may change at any time. */
+export const getToken = () => token.get()
+
+/** The service knows this device by a cookie alone. */
+export const isCookieSession = () => cookieSession.get()
+
+/** The signed-in user; null for guests. */
+export function getLocalUser(): LocalUser | null {
+  const user = currentUser.get()
+  return hasAccount() && user && !user.isAnonymous ? user : null
+}
+
+/** Notes whose readings and pets lie here, before somebody else comes or the user leaves. It stays until the backup has moved them. */
+export function rememberCurrentAccount() {
+  dataOwner.change((owner) => owner || getLocalUser()?.id || ANONYMOUS)
+}
+
+/** Gives the device a guest's id, unless it has one or somebody is signed in. */
+export function ensureGuestOpenid() {
+  userOpenid.change((id) => {
+    // Earlier versions wrote "u_" before a user's id.
+    const bare = id.replace(/^u_(?=.)/, '')
+    return bare.startsWith('temp_') || (bare && hasAccount()) ? bare : newGuestId()
+  })
+}
+
+// ---------- Sessions come and go ----------
+
+const put = <T>(record: StoredRecord<T>, value: T) => () => record.change(() => value) || record.get() === value
+
+/** All or nothing, so that nobody is half signed in. */
+function storeSession(user: LocalUser, ...credentials: (() => boolean)[]): boolean {
+  rememberCurrentAccount()
+  return changeTogether(
+    ...credentials,
+    put(currentUser, user),
+    put(userCopy, user),
+    put(isLoggedIn, true),
+    put(loginUsername, user.username),
+    put(userOpenid, user.uid),
+  )
+}
+
+/** For a new sign-in, and for news of the user who is signed in by this token. */
+export function saveSession(newToken: string, user: LocalUser): boolean {
+  const before = newToken === getToken() ? getLocalUser() : null
+  return storeSession(keepOwnChoices(user, before), put(token, newToken), cookieSession.forget)
+}
+
+export const saveCookieSession = (user: LocalUser) => storeSession(user, put(cookieSession, true))
+
+/** Readings, pets and settings stay on the device. */
+export function clearAccountSession() {
+  rememberCurrentAccount()
+  for (const record of [token, userCopy, currentUser, isLoggedIn, loginUsername, cookieSession]) record.forget()
+  ensureGuestOpenid()
+  clearSession()
+}
+
+/** Goes on without an account, under the given name. */
+export function enterAsGuest(name: string) {
+  const guest = newGuest(name)
+  changeTogether(put(currentUser, guest), put(isLoggedIn, true))
+  setGuest(guest)
+}
+
+// ---------- What the user changes of himself ----------
+
+type Profile = Partial<Pick<LocalUser, 'nickname' | 'avatarUrl' | 'customAvatarUrl' | 'username'>>
+
+/** On this device alone: the service has no call for it. An empty name gives way to the service's at the next check. */
+export function updateProfile({ nickname, ...updates }: Profile): { success: true; user: LocalUser } | { success: false; error: string } {
+  const user = getLocalUser()
+  if (!user) return { success: false, error: t('utilsAuth.notLoggedIn') }
+  const changed = { ...user, ...updates, ...(nickname !== undefined && { nickname, customNickname: nickname }) }
+  const done = changeTogether(put(currentUser, changed), put(loginUsername, changed.username))
+  return done ? { success: true, user: changed } : { success: false, error: t('utilsAuth.storageFailed') }
+}
