@@ -19,6 +19,10 @@ export default defineConfig({
     serviceWorkers: 'block',
     launchOptions: { executablePath: findChromium(), args: ['--no-sandbox'] },
   },
-  // The journeys always see the app as it stands now.
-  webServer: { command: `npx vite build --mode development --logLevel warn && npx vite preview --port ${port} --strictPort --bypass-lock`, port },
+  // The journeys always see the app as it stands now, with an account service that does what they tell it (service/README.md).
+  webServer: {
+    command: `npx vite build --mode development --logLevel warn && npx vite preview --port ${port} --strictPort --bypass-lock`,
+    port,
+    env: { SERVICE_DOORS: 'open' },
+  },
 })

@@ -4,6 +4,7 @@ import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import app from './package.json' with { type: 'json' }
 import { earlyWords, iconSheets } from './scripts/first-paint.js'
+import { accountService } from './service/vitePlugin.ts'
 import { HOME_TEXTS, SHELL_TEXTS } from './src/app/firstTexts.ts'
 
 /** What the running app compares itself with, to offer a newer build. */
@@ -25,10 +26,10 @@ const groups = [
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), iconSheets, earlyWords, versionFile],
+  plugins: [vue(), iconSheets, earlyWords, versionFile, accountService({ doors: process.env.SERVICE_DOORS === 'open' })],
   // No component of ours or of Vant's is written in the older way.
   define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: { target: 'es2022', rolldownOptions: { output: { codeSplitting: { groups } } } },
-  test: { include: ['src/**/*.test.ts'], environment: 'node', env: { VITE_SERVICE_URL: 'http://service.test/' } },
+  test: { include: ['{src,service}/**/*.test.ts'], environment: 'node', env: { VITE_SERVICE_URL: 'http://service.test/' } },
 })
