@@ -31,6 +31,8 @@ function termCountAt(ms: number): number {
 
 /** Months of the solar year since 立春 of 1900. Each begins with every second term. */
 export const solarMonthCountAt = (ms: number) => Math.floor((termCountAt(ms) - START_OF_SPRING) / 2)
+/** When such a month begins; NaN outside the table. */
+export const solarMonthStart = (count: number) => (starts[2 * count + START_OF_SPRING] ?? NaN) * MINUTE
 
 /** When a term begins; NaN for a year outside 1900 to 2100. */
 export function termStart(year: number, term: SolarTerm): number {

@@ -15,7 +15,7 @@ describe('a Liuyao reading', () => {
 
   bench('board, analysis, plain reading', () => {
     const pan = buildPan(lines, calendar, config)
-    plain.buildPlain(pan, analyze.analyzePan(pan), null, texts as unknown as PlainTexts)
+    plain.buildPlain(pan, analyze.analyzePan(pan), {}, texts as unknown as PlainTexts)
   })
 
   const pan = buildPan(lines, calendar, config)

@@ -1,8 +1,7 @@
-import { type Zhi, cycleIndex } from '@/calendar/ganzhi'
+import { DI_ZHI, TIAN_GAN, type Zhi, cycleIndex } from '@/calendar/ganzhi'
 import { type LunarInfo, getYueLing, solarToLunar } from '@/calendar/lunarCalendar'
 import type { ResolvedTimeZone } from '@/calendar/timeBase'
 import { type CivilDateTime, DAY, civilAsUtc, civilInZone, civilOfUtc, civilToAbsolute, instantOf, localCivilOf } from '@/calendar/timeZoneUtils'
-import { GAN, ZHI } from './najiaTable'
 import { sexagenaryIndex } from './pillars'
 import type { TimeCastInput } from './timeCast'
 
@@ -48,8 +47,8 @@ export function castContextFromNow(date?: Date | number | null, zone?: Zone): Ca
   const given = instantOf(date)
   const instant = Number.isNaN(given) ? Date.now() : given
   const tz = zone?.tz || null
-  const civil = (tz && civilInZone(instant, tz)) || localCivilOf(instant)
-  const castCivil = castDayOf(civil)
+  const civil = clockAt(instant, tz)
+  const castCivil = civilDayAfter(civil, civil.hour >= 23 ? 1 : 0)
   return {
     tz,
     civil,
@@ -60,8 +59,11 @@ export function castContextFromNow(date?: Date | number | null, zone?: Zone): Ca
   }
 }
 
-function castDayOf(civil: CivilDateTime): CivilDay {
-  const { year, month, day } = civilOfUtc(civilAsUtc(civil) + (civil.hour >= 23 ? DAY : 0))
+/** By the device's own clock where the zone is unknown. */
+export const clockAt = (instant: number, tz: string | null): CivilDateTime => (tz && civilInZone(instant, tz)) || localCivilOf(instant)
+
+export function civilDayAfter(civil: CivilDay, days: number): CivilDay {
+  const { year, month, day } = civilOfUtc(civilAsUtc(civil) + days * DAY)
   return { year, month, day }
 }
 
@@ -77,7 +79,7 @@ export interface CastCalendar extends Pick<CastContext, 'castTs' | 'castCivil' |
 /** What a board needs to know of the moment of its cast. */
 export function calendarFromNow(date?: Date | number | null, zone?: Zone): CastCalendar {
   const { lunarInfo, yueLing, castTs, castCivil, tz, civil } = castContextFromNow(date, zone)
-  const year = yearOfGanZhi(GAN.indexOf(lunarInfo.yearGan), ZHI.indexOf(lunarInfo.yearZhi), castCivil.year)
+  const year = yearOfGanZhi(TIAN_GAN.indexOf(lunarInfo.yearGan), DI_ZHI.indexOf(lunarInfo.yearZhi), castCivil.year)
   const calendarInfo = { ...calendarFromLunarInfo(lunarInfo, { yueLing, year }), castTs, castCivil, tz }
   return { calendarInfo, castTs, castCivil, tz, civil }
 }
@@ -89,16 +91,16 @@ export function calendarFromLunarInfo(lunarInfo: CastPillars, known: { yueLing?:
     const index = table.indexOf(value as T)
     return index < 0 ? null : index
   }
-  const dayGanIdx = indexIn(GAN, lunarInfo.dayGan)
-  const dayZhiIdx = indexIn(ZHI, lunarInfo.dayZhi)
+  const dayGanIdx = indexIn(TIAN_GAN, lunarInfo.dayGan)
+  const dayZhiIdx = indexIn(DI_ZHI, lunarInfo.dayZhi)
   if (dayGanIdx === null || dayZhiIdx === null) throw new Error('calendarFromLunarInfo: lunarInfo 缺少合法的 dayGan / dayZhi')
   return {
     dayGanIdx,
     dayZhiIdx,
     monthZhi: known.yueLing || lunarInfo.monthZhi || null,
     hourZhi: lunarInfo.hourZhi || null,
-    yearGanIdx: indexIn(GAN, lunarInfo.yearGan),
-    yearZhiIdx: indexIn(ZHI, lunarInfo.yearZhi),
+    yearGanIdx: indexIn(TIAN_GAN, lunarInfo.yearGan),
+    yearZhiIdx: indexIn(DI_ZHI, lunarInfo.yearZhi),
     year: known.year ?? null,
   }
 }

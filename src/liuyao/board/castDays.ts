@@ -1,57 +1,74 @@
-import { type Zhi, cycleIndex, pillarAt } from '@/calendar/ganzhi'
+import { DI_ZHI, TIAN_GAN, type Zhi, cycleIndex, pillarAt } from '@/calendar/ganzhi'
+import { solarMonthCountAt, solarMonthStart } from '@/calendar/solarTerms'
+import { civilAsUtc, civilOfUtc } from '@/calendar/timeZoneUtils'
+import { type CivilDay, civilDayAfter } from './castCalendar'
 import type { LiuyaoPan } from './liuyaoEngine'
-import { GAN, ZHI } from './najiaTable'
-import { sexagenaryIndex } from './pillars'
+import { dayGzIndex } from './pillars'
 
 /** A day counted from the cast day. */
 export interface CastDay {
   days: number
   gz: string
   zhi: Zhi
-  /** As "3月5日"; null when the board doesn't know its date. */
-  date: string | null
+  /** Null when the board doesn't know its date. */
+  date: CivilDay | null
 }
 
 type DatedBoard = Pick<LiuyaoPan, 'calendar'>
 
-function castDayIndex({ calendar }: DatedBoard): number | null {
-  if (!calendar) return null
-  return sexagenaryIndex(GAN.indexOf(calendar.dayGan), ZHI.indexOf(calendar.dayZhi))
-}
+const castDayIndex = ({ calendar }: DatedBoard) => dayGzIndex(TIAN_GAN.indexOf(calendar.dayGan), DI_ZHI.indexOf(calendar.dayZhi))
 
-/** The cast day's date in the zone of the cast, or that of this device for boards without one. */
-function castDate({ castCivil, castTs }: LiuyaoPan['calendar']): [year: number, month: number, day: number] | null {
-  if (castCivil && [castCivil.year, castCivil.month, castCivil.day].every(Number.isInteger)) {
-    return [castCivil.year, castCivil.month - 1, castCivil.day]
-  }
-  if (!castTs) return null
-  const date = new Date(castTs)
-  return [date.getFullYear(), date.getMonth(), date.getDate()]
-}
-
-export function dayAfterCast(pan: DatedBoard, days: number): CastDay | null {
-  const index = castDayIndex(pan)
-  if (index === null) return null
-  const { ganZhi: gz, zhi } = pillarAt(index + days)
-  const start = castDate(pan.calendar)
-  const date = start && new Date(Date.UTC(start[0], start[1], start[2] + days))
-  return { days, gz, zhi, date: date && `${date.getUTCMonth() + 1}月${date.getUTCDate()}日` }
+export function dayAfterCast(pan: DatedBoard, days: number): CastDay {
+  const { ganZhi: gz, zhi } = pillarAt(castDayIndex(pan) + days)
+  const { castCivil } = pan.calendar
+  return { days, gz, zhi, date: castCivil && civilDayAfter(castCivil, days) }
 }
 
 /** The day on which the void of the cast day's week of ten ends. */
-export function chuKongDate(pan: DatedBoard): { date: string | null; dayGz: string; text: string } | null {
-  const index = castDayIndex(pan)
-  if (index === null) return null
-  const days = 10 - (index % 10)
-  const { date, gz } = dayAfterCast(pan, days)!
-  return { date, dayGz: gz, text: `起卦之日往后第 ${days} 天（${gz}日）出空` }
-}
+export const chuKongDate = (pan: DatedBoard): CastDay => dayAfterCast(pan, 10 - (castDayIndex(pan) % 10))
 
 /** The first day after the cast day that carries a branch. */
-export function nextDayWithZhi(pan: DatedBoard, zhi: Zhi, limit?: number): CastDay | null {
-  const index = castDayIndex(pan)
-  const wanted = ZHI.indexOf(zhi)
-  if (index === null || wanted < 0) return null
-  const days = cycleIndex(wanted - index, 12) || 12
-  return days <= (limit || 12) ? dayAfterCast(pan, days) : null
+export function nextDayWithZhi(pan: DatedBoard, zhi: Zhi): CastDay {
+  const days = cycleIndex(DI_ZHI.indexOf(zhi) - DI_ZHI.indexOf(pan.calendar.dayZhi), 12)
+  return dayAfterCast(pan, days || 12)
+}
+
+// ---------- Months and years of the solar terms ----------
+
+/** Both days belong to it. */
+export interface DaySpan {
+  from: CivilDay
+  to: CivilDay
+}
+
+/** From one solar month to another, as `between` finds them from that of the cast; null on a board without a date. */
+function solarSpan({ calendar: { castCivil, castTs, monthZhi } }: DatedBoard, between: (castMonth: number) => readonly [number, number]): DaySpan | null {
+  if (!castCivil) return null
+  const noon = civilAsUtc({ ...castCivil, hour: 12 })
+  const instant = castTs ?? noon
+  const count = solarMonthCountAt(instant)
+  // On a day on which the month turns, the hour of the cast has decided which it was.
+  const castMonth = monthZhi ? count + cycleIndex(DI_ZHI.indexOf(monthZhi) - branchOfMonth(count) + 6, 12) - 6 : count
+  const [start, end] = between(castMonth).map((month) => solarMonthStart(month) + noon - instant)
+  if (Number.isNaN(end)) return null
+  return { from: civilDayAfter(civilOfUtc(start!), 0), to: civilDayAfter(civilOfUtc(end!), -1) }
+}
+
+/** Spring begins with 寅. */
+const branchOfMonth = (month: number) => cycleIndex(month + 2, 12)
+
+/** The month of this branch: that of the cast, or the next that comes. */
+export function nextMonthWithZhi(pan: DatedBoard, zhi: Zhi): DaySpan | null {
+  return solarSpan(pan, (castMonth) => {
+    const month = castMonth + cycleIndex(DI_ZHI.indexOf(zhi) - branchOfMonth(castMonth), 12)
+    return [month, month + 1]
+  })
+}
+
+/** The year that begins so many springs after the cast. */
+export function yearAfterCast(pan: DatedBoard, springs: number): DaySpan | null {
+  return solarSpan(pan, (castMonth) => {
+    const spring = 12 * (Math.floor(castMonth / 12) + springs)
+    return [spring, spring + 12]
+  })
 }

@@ -19,8 +19,7 @@ export const JIN_SHEN: Readonly<Partial<Record<Zhi, Zhi>>> = { 寅: '卯', 巳: 
 export const TUI_SHEN: Readonly<Partial<Record<Zhi, Zhi>>> = { 卯: '寅', 午: '巳', 酉: '申', 子: '亥', 辰: '丑', 未: '辰', 戌: '未', 丑: '戌' }
 
 /** What a moving line's branch meets in the branch that it changes into. */
-export function bianRelationOf(moving: Zhi, changed: Zhi | null | undefined, kong: readonly Zhi[] = []): BianRelation {
-  if (!changed) return { type: '未知', text: '变卦数据缺失，变化方向不明', tendency: 'neutral', score: 0 }
+export function bianRelationOf(moving: Zhi, changed: Zhi, kong: readonly Zhi[] = []): BianRelation {
   const elem = BRANCH_ELEMENT[moving]
   return byStage(moving, changed, elem) ?? withVoid(byPhase(moving, changed, elem), changed, kong)
 }

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
-import type { Zhi } from '@/calendar/ganzhi'
+import { DI_ZHI, TIAN_GAN, type Zhi } from '@/calendar/ganzhi'
 import type { YongShenTarget } from '@/matters/matterTable'
-import { GAN, HEXAGRAM_XIANG, HEXAGRAM_XIANG_EN, KE, PALACES, SHENG, ZHI } from '../liuyaoData'
+import { HEXAGRAM_XIANG, HEXAGRAM_XIANG_EN, KE, PALACES, SHENG } from '../liuyaoData'
 import type { LiuyaoCalendar } from './castCalendar'
 import {
   KW,
@@ -21,8 +21,8 @@ import {
 
 const linesOf = (digits: string) => [...digits].map(Number)
 const on = (day: string, monthZhi: string | null = null): LiuyaoCalendar => ({
-  dayGanIdx: GAN.indexOf(day[0] as never),
-  dayZhiIdx: ZHI.indexOf(day[1] as never),
+  dayGanIdx: TIAN_GAN.indexOf(day[0] as never),
+  dayZhiIdx: DI_ZHI.indexOf(day[1] as never),
   monthZhi: monthZhi as Zhi | null,
 })
 const cast = (digits: string, day: string, month: string | null, ...yongShenTargets: YongShenTarget[]) =>
@@ -214,11 +214,10 @@ describe('the use god', () => {
     expect(yongShenAlts).toEqual([])
   })
 
-  test('is fetched from hiding, or missing', () => {
+  test('is fetched from hiding', () => {
     const hidden = cast('877777', '甲子', '寅', '妻财')
     expect(hidden.yongShen).toMatchObject({ source: '伏神', pos: 2, zhi: '寅', feiLiuqin: '子孙', feiZhi: '亥', linYue: true })
     expect(hidden.rows[4]).toMatchObject({ pos: 2, zhi: '亥', isYongShen: true })
-    expect(cast('877777', '甲子', '寅', '财' as YongShenTarget).yongShen).toEqual({ present: false, source: null, label: '财', targets: ['财'] })
   })
 })
 

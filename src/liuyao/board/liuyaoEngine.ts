@@ -1,4 +1,4 @@
-import type { Gan, Zhi } from '@/calendar/ganzhi'
+import { DI_ZHI, type Gan, TIAN_GAN, type Zhi } from '@/calendar/ganzhi'
 import type { Phase } from '@/hexagrams/baguaTable'
 import { DEFAULT_YONG_SHEN, type Liuqin, type YongShenConfig, type YongShenTarget } from '@/matters/matterTable'
 import type { CivilDay, LiuyaoCalendar } from './castCalendar'
@@ -18,7 +18,7 @@ import {
   moveMark,
   zhuangGua,
 } from './najia'
-import { BEAST_MEANING, BRANCH_ELEMENT, type Beast, GAN, SAN_HE_JU, ZHI } from './najiaTable'
+import { BEAST_MEANING, BRANCH_ELEMENT, type Beast, SAN_HE_JU } from './najiaTable'
 import { type PillarMarks, type StoredMarks, beastsByDayGan, xunKong, yaoPillarMarks } from './pillars'
 import { type YongShen, type YongShenAlt, chooseYongShen } from './useGod'
 
@@ -139,12 +139,12 @@ export interface BoardCalendar {
 function calendarOfBoard(calendar: LiuyaoCalendar): BoardCalendar {
   const { dayGanIdx, dayZhiIdx, yearGanIdx, yearZhiIdx } = calendar
   return {
-    dayGan: GAN[dayGanIdx]!,
-    dayZhi: ZHI[dayZhiIdx]!,
+    dayGan: TIAN_GAN[dayGanIdx]!,
+    dayZhi: DI_ZHI[dayZhiIdx]!,
     monthZhi: calendar.monthZhi ?? null,
     hourZhi: calendar.hourZhi ?? null,
-    yearGan: GAN[yearGanIdx ?? -1] ?? null,
-    yearZhi: ZHI[yearZhiIdx ?? -1] ?? null,
+    yearGan: TIAN_GAN[yearGanIdx ?? -1] ?? null,
+    yearZhi: DI_ZHI[yearZhiIdx ?? -1] ?? null,
     yearGanIdx: yearGanIdx ?? null,
     yearZhiIdx: yearZhiIdx ?? null,
     year: calendar.year ?? null,
@@ -189,7 +189,7 @@ function boardRow(ben: BenGua, line: number, value: number, beast: BoardRow['bea
     moveMark: moveMark(value),
     isShi: line + 1 === ben.shi,
     isYing: line + 1 === ben.ying,
-    isYongShen: yong.present && yong.pos === line + 1,
+    isYongShen: yong.pos === line + 1,
     xunKong: marks.xunKong,
     yuePo: marks.yuePo,
     linRi: marks.linRi,

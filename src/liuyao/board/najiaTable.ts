@@ -1,13 +1,10 @@
-import { DI_ZHI, type Gan, TIAN_GAN, type Zhi } from '@/calendar/ganzhi'
+import type { Gan, Zhi } from '@/calendar/ganzhi'
 import { BAGUA_YAO, type Phase, type TrigramName } from '@/hexagrams/baguaTable'
 import { HEXAGRAMS, type PalaceKind } from '@/hexagrams/hexagramTable'
 
 const branches = (text: string) => [...text] as Zhi[]
 
 // ---------- Stems, branches, phases ----------
-
-export const GAN: readonly Gan[] = TIAN_GAN
-export const ZHI: readonly Zhi[] = DI_ZHI
 
 export const BRANCH_ELEMENT: Readonly<Record<Zhi, Phase>> = {
   子: '水', 丑: '土', 寅: '木', 卯: '木', 辰: '土', 巳: '火', 午: '火', 未: '土', 申: '金', 酉: '金', 戌: '土', 亥: '水',
@@ -27,9 +24,6 @@ export const MU_KU: Readonly<Record<Phase, Zhi>> = { 木: '未', 火: '戌', 金
 export const JUE_DI: Readonly<Record<Phase, Zhi>> = { 木: '申', 火: '亥', 金: '寅', 水: '巳', 土: '巳' }
 
 // ---------- Clash and combine ----------
-
-/** Branches this far apart clash. */
-export const LIU_CHONG_OFFSET = 6
 
 export const LIU_HE_PAIRS: Readonly<Record<Zhi, Zhi>> = {
   子: '丑', 丑: '子', 寅: '亥', 亥: '寅', 卯: '戌', 戌: '卯', 辰: '酉', 酉: '辰', 巳: '申', 申: '巳', 午: '未', 未: '午',

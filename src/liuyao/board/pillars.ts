@@ -1,15 +1,14 @@
-import { type Zhi, cycleIndex } from '@/calendar/ganzhi'
-import { BEASTS, BEAST_START_BY_DAY_GAN, type Beast, LIU_CHONG_OFFSET, LIU_HE_PAIRS, ZHI } from './najiaTable'
+import { DI_ZHI, type Zhi, cycleIndex } from '@/calendar/ganzhi'
+import { BEASTS, BEAST_START_BY_DAY_GAN, type Beast, LIU_HE_PAIRS } from './najiaTable'
 
 /** Counting on from the last branch begins again with the first. */
-export const zhiAt = (index: number): Zhi => ZHI[cycleIndex(index, 12)]!
+export const zhiAt = (index: number): Zhi => DI_ZHI[cycleIndex(index, 12)]!
 
-export function zhiChong(a: Zhi, b: Zhi): boolean {
-  const index = ZHI.indexOf(a)
-  return index >= 0 && zhiAt(index + LIU_CHONG_OFFSET) === b
-}
+/** The branch that clashes with this one. */
+export const oppositeOf = (zhi: Zhi): Zhi => zhiAt(DI_ZHI.indexOf(zhi) + 6)
 
-export const zhiHe = (a: Zhi, b: Zhi): boolean => b !== undefined && LIU_HE_PAIRS[a] === b
+export const zhiChong = (a: Zhi, b: Zhi): boolean => oppositeOf(a) === b
+export const zhiHe = (a: Zhi, b: Zhi): boolean => LIU_HE_PAIRS[a] === b
 
 /** Place in the cycle of sixty, 0 for 甲子; null when stem and branch never meet. */
 export function sexagenaryIndex(gan: number, zhi: number): number | null {

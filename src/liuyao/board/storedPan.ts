@@ -3,7 +3,7 @@ import { hasCivilDate } from '@/calendar/timeZoneUtils'
 import { createModuleLogger } from '@/core/logger'
 import { isRecord } from '@/core/storage'
 import { GENDERS, YONG_SHEN_TARGETS, yongShenConfigOfCategory } from '@/matters/matterTable'
-import { type LiuyaoCalendar, calendarFromLunarInfo } from './castCalendar'
+import { type CivilDay, type LiuyaoCalendar, calendarFromLunarInfo, civilDayAfter, clockAt } from './castCalendar'
 import { type LiuyaoPan, buildPan } from './liuyaoEngine'
 import { type LineValue, lineValueOf } from './najia'
 
@@ -23,16 +23,23 @@ function linesOf(rows: unknown): LineValue[] {
   })
 }
 
+/** The date of the cast; from the moment, where the board doesn't tell it. */
+function dateOf(civil: unknown, castTs: number | null, tz: string | null): CivilDay | null {
+  const known = hasCivilDate(civil) ? civil : castTs === null ? null : clockAt(castTs, tz)
+  return known && civilDayAfter(known, 0)
+}
+
 function calendarOf(value: unknown): LiuyaoCalendar {
-  const { castCivil, castTs, tz, year, ...pillars } = isRecord(value) ? value : {}
+  const { year, castCivil, ...pillars } = isRecord(value) ? value : {}
   const gan = (name: 'yearGan' | 'dayGan') => wordOf(TIAN_GAN, pillars[name])
   const zhi = (name: 'yearZhi' | 'monthZhi' | 'dayZhi' | 'hourZhi') => wordOf(DI_ZHI, pillars[name])
   const known = { yearGan: gan('yearGan'), yearZhi: zhi('yearZhi'), monthZhi: zhi('monthZhi'), hourZhi: zhi('hourZhi') }
+  const [castTs, tz] = [numberOf(pillars.castTs), textOf(pillars.tz) || null]
   return {
     ...calendarFromLunarInfo({ dayGan: gan('dayGan'), dayZhi: zhi('dayZhi'), ...known }, { year: numberOf(year) }),
-    castTs: numberOf(castTs),
-    castCivil: hasCivilDate(castCivil) ? { year: castCivil.year, month: castCivil.month, day: castCivil.day } : null,
-    tz: textOf(tz) || null,
+    castTs,
+    castCivil: dateOf(castCivil, castTs, tz),
+    tz,
   }
 }
 

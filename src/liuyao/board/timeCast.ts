@@ -1,7 +1,6 @@
-import type { Zhi } from '@/calendar/ganzhi'
+import { DI_ZHI, type Zhi } from '@/calendar/ganzhi'
 import { BAGUA_YAO, TRIGRAM_NAMES } from '@/hexagrams/baguaTable'
 import { type LineValue, lineValueOf } from './najia'
-import { ZHI } from './najiaTable'
 
 export interface TimeCastInput {
   yearZhi: Zhi
@@ -23,7 +22,7 @@ const remainder = (sum: number, divisor: number) => sum % divisor || divisor
 
 /** Lines from year, month, day and hour, in the way of Meihua. */
 export function timeCastLines({ yearZhi, lunarMonth, lunarDay, hourOrdinal }: TimeCastInput): TimeCast {
-  const year = ZHI.indexOf(yearZhi) + 1
+  const year = DI_ZHI.indexOf(yearZhi) + 1
   const isHour = Number.isInteger(hourOrdinal) && hourOrdinal >= 0 && hourOrdinal <= 11
   if (year < 1 || !Number.isInteger(lunarMonth) || !Number.isInteger(lunarDay) || !isHour) {
     throw new Error('timeCastLines: 需要 { yearZhi, lunarMonth, lunarDay, hourOrdinal(0-11) }')

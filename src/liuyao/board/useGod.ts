@@ -5,9 +5,8 @@ import { type BenGua, type FuFei, type FuShen, type PosName, posNameOf } from '.
 import { BRANCH_ELEMENT, KE, SHENG } from './najiaTable'
 import { type PillarMarks, type StoredMarks, storedMarks } from './pillars'
 
-export interface PresentYongShen extends StoredMarks {
+interface FoundYongShen extends StoredMarks {
   present: true
-  source: '本卦' | '伏神'
   label: YongShenTarget
   pos: number
   posName: PosName
@@ -19,23 +18,25 @@ export interface PresentYongShen extends StoredMarks {
   faDong: boolean
   /** On how many lines the relation stands. */
   liangXian: number
-  /** Those lines, the best first; only for a relation on the board. */
+}
+
+/** A line of the board. */
+export interface StandingYongShen extends FoundYongShen {
+  source: '本卦'
+  /** The lines on which the relation stands, the best first; only for a matter that rests on a relation. */
   liangXianPos?: number[]
   chooseReason?: string[]
-  /** The line a hidden use god lies under. */
-  feiLiuqin?: Liuqin
-  feiZhi?: Zhi
-  fuFei?: FuFei
 }
 
-export interface AbsentYongShen {
-  present: false
-  source: null
-  label: string
-  targets: YongShenTarget[]
+/** It lies under a line of the board, the flying one. */
+export interface HiddenYongShen extends FoundYongShen {
+  source: '伏神'
+  feiLiuqin: Liuqin
+  feiZhi: Zhi
+  fuFei: FuFei
 }
 
-export type YongShen = PresentYongShen | AbsentYongShen
+export type YongShen = StandingYongShen | HiddenYongShen
 
 export interface YongShenAlt extends StoredMarks {
   targetLq: Liuqin
@@ -134,9 +135,8 @@ export function chooseYongShen(input: ChoiceInput): Choice {
   const [best] = ranked.flat().sort((a, b) => b.score - a.score)
   if (best) return chosenRelation(input, best, ranked)
 
-  const hidden = input.fuShen.find((spirit) => relations.includes(spirit.liuqin))
-  if (hidden) return onlyUseGod(hiddenSpirit(input, hidden))
-  return onlyUseGod({ present: false, source: null, label: targets.join('/'), targets: [...targets] })
+  // Whatever relation a hexagram lacks, its palace lends.
+  return onlyUseGod(hiddenSpirit(input, input.fuShen.find((spirit) => relations.includes(spirit.liuqin))!))
 }
 
 function lineRecord({ ben, moving, scoring }: ChoiceInput, line: number) {

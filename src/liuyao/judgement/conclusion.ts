@@ -1,6 +1,5 @@
 import type { TextParams } from '@/core/i18n'
 import type { Tendency } from '../board/changeRelation'
-import type { PresentYongShen } from '../board/useGod'
 import type { LiuyaoFinding } from './findings/finding'
 import { type Judgement, hasDefects, isMovingLine, isSpent, isStrong, isTabooPowerless } from './judgement'
 import type { YaoState } from './lineStrength'
@@ -25,7 +24,7 @@ const OUT_OF_SEASON: Readonly<Record<Voice, string>> = {
 const scoreWithoutDayBreak = ({ score, items }: YaoState) => score - (items.find((item) => item.key === 'riPo')?.w ?? 0)
 
 function changesForTheWorse({ yong, yongLine }: Judgement): boolean {
-  if (!yong?.faDong || !yongLine) return false
+  if (!yong.faDong || !yongLine) return false
   const { type } = yongLine.bian
   return ['化绝', '化墓', '回头克', '化退神'].includes(type) || type.includes('化空')
 }
@@ -39,7 +38,6 @@ function isTabooHarmless(judgement: Judgement): boolean {
 /** Advice when the use god lacks only its season, whose root is whole; null in every other case. */
 export function offSeasonAdvice(judgement: Judgement): string | null {
   const { roles, support, yongState, categoryId } = judgement
-  if (!yongState) return null
   const score = scoreWithoutDayBreak(yongState)
   const rootIsWhole = yongState.defects.every((defect) => defect === '日破') && !changesForTheWorse(judgement)
   if (score >= 0 || score <= -4 || !rootIsWhole) return null
@@ -53,7 +51,7 @@ export function offSeasonAdvice(judgement: Judgement): string | null {
 }
 
 export function offSeasonFinding({ yong, yongState }: Judgement, advice: string | null): LiuyaoFinding | null {
-  if (!advice || !yong || !yongState) return null
+  if (!advice) return null
   const { liuqin, zhi } = yong
   const { grade } = yongState
   return {
@@ -70,33 +68,39 @@ export function offSeasonFinding({ yong, yongState }: Judgement, advice: string 
 /** Every harming relation is weak or hurt. */
 const isHarmWeak = (judgement: Judgement) => !!judgement.roles && judgement.taboo.length > 0 && isTabooSpent(judgement)
 
+interface Veto {
+  /** The use god is broken and void at once, without strength, held down under its line, or buried. */
+  kind: 'brokenAndVoid' | 'powerless' | 'heldDown' | 'buried'
+  text: string
+}
+
 /** Why the matter can't succeed, whatever else speaks for it; null when nothing forbids it. */
-function vetoOf(judgement: Judgement, offSeason: boolean): string | null {
+function vetoOf(judgement: Judgement, offSeason: boolean): Veto | null {
   const { yong, yongState } = judgement
-  if (!yong || !yongState || isHarmWeak(judgement) || hasStrongOrigin(judgement)) return null
+  if (isHarmWeak(judgement) || hasStrongOrigin(judgement)) return null
   const { score, grade, items, mu } = yongState
   const name = `${yong.liuqin}${yong.zhi}`
   if (yong.yuePo && yong.xunKong && score < 0) {
-    return (
+    const text =
       `用神（${name}）既逢月破又落旬空、气数已弱（${grade}），本月之内事难有成；` +
       '纵有元神生扶亦属虚生，须待出月、出空、逢合之日再作打算。'
-    )
+    return { kind: 'brokenAndVoid', text }
   }
   if (score <= -4 && !offSeason) {
     const grounds = items.slice(0, 2).map((item) => item.text).join('；')
-    return `用神（${name}）${grade}无气（${grounds}），所求之事根基不足，宜守不宜进。`
+    return { kind: 'powerless', text: `用神（${name}）${grade}无气（${grounds}），所求之事根基不足，宜守不宜进。` }
   }
-  if (yong.fuFei && !yong.fuFei.usable && score < 2) {
-    return `用神伏藏且${yong.fuFei.rel}（${yong.fuFei.text}），伏神不得出、所求难以如愿，须待冲开飞神或伏神值日之期。`
+  if (yong.source === '伏神' && !yong.fuFei.usable && score < 2) {
+    const text = `用神伏藏且${yong.fuFei.rel}（${yong.fuFei.text}），伏神不得出、所求难以如愿，须待冲开飞神或伏神值日之期。`
+    return { kind: 'heldDown', text }
   }
-  if (mu && score <= -1) return `用神入${mu.type}（${mu.zhi}）且气弱，事困于中难以施展，须待冲墓之日。`
-  return null
+  if (!mu || score > -1) return null
+  return { kind: 'buried', text: `用神入${mu.type}（${mu.zhi}）且气弱，事困于中难以施展，须待冲墓之日。` }
 }
 
 /** The use god stands firm and nothing strong is set against it. */
 function isYongFirm(judgement: Judgement): boolean {
-  const { yongState } = judgement
-  if (!yongState || !isStrong(yongState, 1.5) || changesForTheWorse(judgement)) return false
+  if (!isStrong(judgement.yongState, 1.5) || changesForTheWorse(judgement)) return false
   return isTabooPowerless(judgement) || isTabooSpent(judgement)
 }
 
@@ -109,7 +113,7 @@ const SIDES: Readonly<Record<Voice, { subject: string; harm: string; help: strin
 }
 
 /** As "偏旺（入墓）": a strong line can be hurt all the same. */
-function standingOf(state: YaoState | null | undefined): string {
+function standingOf(state: YaoState | undefined): string {
   if (!state) return '不上卦'
   return state.grade + (hasDefects(state) ? `（${state.defects.join('、')}）` : '')
 }
@@ -117,8 +121,7 @@ function standingOf(state: YaoState | null | undefined): string {
 function summaryOf({ roles, yong, yongState, taboo, support, categoryId }: Judgement): TextParams & { summary: string } {
   if (!roles) return { summary: '' }
   const { subject, harm, help, ...labels } = SIDES[voiceOf(categoryId)]
-  const yongLiqin = yong?.liuqin ?? ''
-  const yongZhi = yong?.zhi ?? ''
+  const { liuqin: yongLiqin, zhi: yongZhi } = yong
   const yongGrade = standingOf(yongState)
   const jiGrade = standingOf(taboo[0]?.state)
   const xiGrade = standingOf(support[0]?.state)
@@ -153,6 +156,10 @@ export interface LiuyaoConclusion {
     | 'rolesGuiWeak'
   params: TextParams
   text: string
+  /** All that was weighed, the heaviest first. */
+  grounds: Contribution[]
+  /** What has overruled it. */
+  veto: Veto['kind'] | null
 }
 
 const GUI_WEAK: Readonly<Record<Voice, string>> = {
@@ -198,10 +205,9 @@ const NEUTRAL: Readonly<Record<Voice, string>> = {
 const isHelpless = (judgement: Judgement) => !judgement.support.length || isSupportSpent(judgement)
 
 /** The three labels that weigh most on one side. */
-function topOf(contributions: readonly Contribution[], sign: 1 | -1): string {
-  return contributions
+function topOf(grounds: readonly Contribution[], sign: 1 | -1): string {
+  return grounds
     .filter(({ w }) => w * sign > 0)
-    .sort((a, b) => (b.w - a.w) * sign)
     .slice(0, 3)
     .map(({ label }) => label)
     .join('、')
@@ -210,9 +216,9 @@ function topOf(contributions: readonly Contribution[], sign: 1 | -1): string {
 export function conclude(judgement: Judgement, advice: string | null): LiuyaoConclusion {
   const { roles, yong, categoryId } = judgement
   const offSeason = advice !== null
-  const contributions = weigh(judgement, offSeason)
+  const grounds = weigh(judgement, offSeason).sort((a, b) => Math.abs(b.w) - Math.abs(a.w))
   // Weights are tenths at the finest; rounding keeps a total of 2 from falling short of it.
-  const total = Math.round(contributions.reduce((sum, { w }) => sum + w, 0) * 10) / 10
+  const total = Math.round(grounds.reduce((sum, { w }) => sum + w, 0) * 10) / 10
   const veto = vetoOf(judgement, offSeason)
   const voice = voiceOf(categoryId)
   const params = summaryOf(judgement)
@@ -221,12 +227,19 @@ export function conclude(judgement: Judgement, advice: string | null): LiuyaoCon
     [phasesKey, rolesKey]: readonly [LiuyaoConclusion['key'], LiuyaoConclusion['key']],
     text: string,
     more: TextParams = {},
-  ): LiuyaoConclusion => ({ tendency, key: roles ? rolesKey : phasesKey, params: { ...params, ...more }, text: params.summary + text })
+  ): LiuyaoConclusion => ({
+    tendency,
+    key: roles ? rolesKey : phasesKey,
+    params: { ...params, ...more },
+    text: params.summary + text,
+    grounds,
+    veto: veto && veto.kind,
+  })
 
   if (!veto && isHarmWeak(judgement) && total < 2) return tell('neutral', ['rolesGuiWeak', 'rolesGuiWeak'], GUI_WEAK[voice])
-  if (veto) return tell('bad', ['veto', 'rolesVeto'], veto, { text: veto, ...nameOf(yong) })
+  if (veto) return tell('bad', ['veto', 'rolesVeto'], veto.text, { text: veto.text, liuqin: yong.liuqin, zhi: yong.zhi })
   if (total >= 2 || isYongFirm(judgement)) {
-    const top = topOf(contributions, 1)
+    const top = topOf(grounds, 1)
     const text = roles ? GOOD[voice] : `卦象整体偏向顺利：${top && `${top}；`}促成此事的力量占上风，宜顺势推进。`
     return tell('good', ['conclusionGood', 'rolesGood'], text, { top })
   }
@@ -234,7 +247,7 @@ export function conclude(judgement: Judgement, advice: string | null): LiuyaoCon
     return tell('neutral', ['conclusionOffSeason', 'rolesOffSeason'], advice + (roles ? WAIT_FOR_SEASON[voice] : ' 故不作凶断，宜缓图待时。'))
   }
   if (total <= -2) {
-    const top = topOf(contributions, -1)
+    const top = topOf(grounds, -1)
     const text = roles
       ? BAD[voice][isHelpless(judgement) ? 'helpless' : 'helped']
       : `卦象整体偏向阻滞：${top && `${top}；`}破坏的力量占上风，宜缓宜守，避开锋头再动。`
@@ -243,5 +256,3 @@ export function conclude(judgement: Judgement, advice: string | null): LiuyaoCon
   const text = roles ? NEUTRAL[voice] : '吉凶力量相当：成败取决于动爻之间的连锁反应，建议结合AI解卦细看。'
   return tell('neutral', ['conclusionNeutral', 'rolesNeutral'], text, { top: '' })
 }
-
-const nameOf = (yong: PresentYongShen | null): TextParams => (yong ? { liuqin: yong.liuqin, zhi: yong.zhi } : {})

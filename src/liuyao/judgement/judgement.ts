@@ -4,7 +4,7 @@ import type { Liuqin, MatterRoles } from '@/matters/matterTable'
 import { type BianRelation, bianRelationOf } from '../board/changeRelation'
 import type { BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
 import { BRANCH_ELEMENT, KE, SHENG } from '../board/najiaTable'
-import type { PresentYongShen } from '../board/useGod'
+import type { YongShen } from '../board/useGod'
 import { type StrengthContext, type YaoState, evalYaoState } from './lineStrength'
 
 /** A board row with its strength and with what it changes into. */
@@ -14,8 +14,8 @@ export interface JudgedLine {
   state: YaoState
   whenStill: YaoState
   whenMoving: YaoState
-  bianZhi: Zhi | undefined
-  bianLiuqin: Liuqin | undefined
+  bianZhi: Zhi
+  bianLiuqin: Liuqin
   bian: BianRelation
 }
 
@@ -27,15 +27,15 @@ export interface Judgement {
   categoryId: string
   /** Set when fixed relations, in place of phases, say who helps and who harms. */
   roles: MatterRoles | null
-  yong: PresentYongShen | null
-  yongElem: Phase | null
-  yongState: YaoState | null
+  yong: YongShen
+  yongElem: Phase
+  yongState: YaoState
   /** Top line first, as the board's rows. */
   lines: JudgedLine[]
   /** The use god's own line; none for a hidden one. */
   yongLine: JudgedLine | null
-  shi: JudgedLine | null
-  ying: JudgedLine | null
+  shi: JudgedLine
+  ying: JudgedLine
   /** Lines that generate the use god, or heal the matter. */
   support: JudgedLine[]
   /** Lines that control it, or harm the matter. */
@@ -46,41 +46,41 @@ export interface Judgement {
 
 export function judge(pan: LiuyaoPan): Judgement {
   const still: StrengthContext = {
-    calendar: pan.calendar ?? {},
-    kong: pan.xunKong ?? [],
-    movingZhis: (pan.movingPos ?? []).map((pos) => pan.benGua.na[pos - 1]!),
+    calendar: pan.calendar,
+    kong: pan.xunKong,
+    movingZhis: pan.movingPos.map((pos) => pan.benGua.na[pos - 1]!),
     moving: false,
   }
   const moving = { ...still, moving: true }
-  const yong = pan.yongShen?.present ? pan.yongShen : null
+  const { yongShen: yong } = pan
   const lines = pan.rows.map((row) => judgeLine(pan, row, evalYaoState(row.zhi, still), evalYaoState(row.zhi, moving)))
-  const yongElem = yong ? BRANCH_ELEMENT[yong.zhi] : null
-  const yongLine = lines.find(({ row }) => yong?.source === '本卦' && row.pos === yong.pos) ?? null
-  const roles = pan.yongShenConfig?.roles ?? null
+  const yongElem = BRANCH_ELEMENT[yong.zhi]
+  const yongLine = lines.find(({ row }) => yong.source === '本卦' && row.pos === yong.pos) ?? null
+  const { roles, categoryId } = pan.yongShenConfig
   return {
     pan,
-    categoryId: pan.yongShenConfig?.categoryId ?? '',
+    categoryId: categoryId ?? '',
     roles,
     yong,
     yongElem,
-    yongState: yong && evalYaoState(yong.zhi, yong.faDong ? moving : still),
+    yongState: evalYaoState(yong.zhi, yong.faDong ? moving : still),
     lines,
     yongLine,
-    shi: lines.find(({ row }) => row.isShi) ?? null,
-    ying: lines.find(({ row }) => row.isYing) ?? null,
+    shi: lines.find(({ row }) => row.isShi)!,
+    ying: lines.find(({ row }) => row.isYing)!,
     ...(roles ? sidesByRelation(lines, yongLine, roles) : sidesByPhase(lines, yongLine, yongElem)),
   }
 }
 
 function judgeLine({ bianGua, xunKong }: LiuyaoPan, row: BoardRow, whenStill: YaoState, whenMoving: YaoState): JudgedLine {
-  const bianZhi = bianGua?.na?.[row.pos - 1]
+  const bianZhi = bianGua.na[row.pos - 1]!
   return {
     row,
     state: row.moving ? whenMoving : whenStill,
     whenStill,
     whenMoving,
     bianZhi,
-    bianLiuqin: bianGua?.liuqin?.[row.pos - 1],
+    bianLiuqin: bianGua.liuqin[row.pos - 1]!,
     bian: bianRelationOf(row.zhi, bianZhi, xunKong),
   }
 }
@@ -92,8 +92,7 @@ function sidesByRelation(lines: JudgedLine[], yongLine: JudgedLine | null, roles
   return { support: holding(roles.喜), taboo: holding(roles.忌).filter((line) => line !== yongLine), enemy: [] }
 }
 
-function sidesByPhase(lines: JudgedLine[], yongLine: JudgedLine | null, yongElem: Phase | null): Sides {
-  if (!yongElem) return { support: [], taboo: [], enemy: [] }
+function sidesByPhase(lines: JudgedLine[], yongLine: JudgedLine | null, yongElem: Phase): Sides {
   const others = lines.filter((line) => line !== yongLine)
   const elemOf = ({ row }: JudgedLine) => BRANCH_ELEMENT[row.zhi]
   return {

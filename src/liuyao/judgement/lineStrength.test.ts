@@ -1,14 +1,13 @@
 import { describe, expect, test } from 'vitest'
-import type { Zhi } from '@/calendar/ganzhi'
+import { DI_ZHI, TIAN_GAN, type Zhi } from '@/calendar/ganzhi'
 import { chuKongDate, dayAfterCast, nextDayWithZhi } from '../board/castDays'
 import { bianRelationOf } from '../board/changeRelation'
 import { type LiuyaoPan, xunKong } from '../board/liuyaoEngine'
-import { GAN, ZHI } from '../liuyaoData'
 import { evalYaoState } from './lineStrength'
 
 function state(zhi: string, month: string, day: string, { moving = false, movingZhis = '' } = {}) {
   const dayZhi = day[1] as Zhi
-  const kong = xunKong(GAN.indexOf(day[0] as never), ZHI.indexOf(dayZhi))
+  const kong = xunKong(TIAN_GAN.indexOf(day[0] as never), DI_ZHI.indexOf(dayZhi))
   return evalYaoState(zhi as Zhi, { calendar: { monthZhi: month as Zhi, dayZhi }, kong, movingZhis: [...movingZhis] as Zhi[], moving })
 }
 
@@ -63,7 +62,6 @@ test.each([
   ['子', '寅', '', '化泄', 'neutral', -0.5],
   ['子', '午', '', '变爻受制', 'neutral', -0.5],
   ['寅', '卯', '卯', '化进神', 'good', 1.5],
-  ['子', undefined, '', '未知', 'neutral', 0],
 ])('%s changes into %s, with %j void: %s', (moving, changed, kong, type, tendency, score) => {
   expect(bianRelationOf(moving as Zhi, changed as Zhi, [...kong] as Zhi[])).toMatchObject({ type, tendency, score })
 })
@@ -73,21 +71,15 @@ describe('days are counted from the cast', () => {
     ({ calendar: { dayGan: day[0], dayZhi: day[1], castCivil } }) as unknown as LiuyaoPan
 
   test('over the end of the year', () => {
-    expect(dayAfterCast(castOn('甲子'), 1)).toEqual({ days: 1, gz: '乙丑', zhi: '丑', date: '1月1日' })
+    expect(dayAfterCast(castOn('甲子'), 1)).toEqual({ days: 1, gz: '乙丑', zhi: '丑', date: { year: 2026, month: 1, day: 1 } })
   })
 
   test('to the end of the void', () => {
-    expect(chuKongDate(castOn('甲子'))).toEqual({ date: '1月10日', dayGz: '甲戌', text: '起卦之日往后第 10 天（甲戌日）出空' })
-    expect(chuKongDate(castOn('癸酉'))!.dayGz).toBe('甲戌')
+    expect(chuKongDate(castOn('甲子'))).toMatchObject({ days: 10, gz: '甲戌' })
+    expect(chuKongDate(castOn('癸酉'))).toMatchObject({ days: 1, gz: '甲戌' })
   })
 
   test('to the next day of a branch, never to the cast day itself', () => {
     expect(nextDayWithZhi(castOn('甲子'), '子')).toMatchObject({ days: 12, gz: '丙子' })
-    expect(nextDayWithZhi(castOn('甲子'), '午', 5)).toBeNull()
-  })
-
-  test('without a day there is nothing to count', () => {
-    expect(dayAfterCast({ calendar: {} } as LiuyaoPan, 1)).toBeNull()
-    expect(chuKongDate(castOn('甲丑'))).toBeNull()
   })
 })

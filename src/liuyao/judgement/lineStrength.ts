@@ -188,6 +188,4 @@ const FRAME_ROLES = {
 } as const satisfies Record<RelationWord, { tendency: Tendency; role: string }>
 
 /** What a three-combination frame does to the use god. */
-export function frameRole(frame: Phase, yong: Phase | null): { tendency: Tendency; role: string } {
-  return yong ? FRAME_ROLES[relationOf(frame, yong)] : { tendency: 'neutral', role: '未知' }
-}
+export const frameRole = (frame: Phase, yong: Phase): { tendency: Tendency; role: string } => FRAME_ROLES[relationOf(frame, yong)]

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
-import type { Zhi } from '@/calendar/ganzhi'
+import { DI_ZHI, TIAN_GAN, type Zhi } from '@/calendar/ganzhi'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
-import { GAN, YONG_SHEN_MAP, ZHI } from '../liuyaoData'
+import { YONG_SHEN_MAP } from '../liuyaoData'
 import { analyze, buildPan, plain, prompt, yongShenConfigOfCategory } from '../liuyaoLib'
 import type { PlainTexts } from '../plain/plainTexts'
 import english from '../texts/liuyaoPlain.en-US.json'
@@ -12,8 +12,8 @@ import type { LiuyaoAnalysis } from './liuyaoAnalyzer'
 function cast(lines: string, date: string, matter: string): LiuyaoPan {
   const [month, , gan, zhi] = date as unknown as [Zhi, string, never, never]
   const calendar = {
-    dayGanIdx: GAN.indexOf(gan),
-    dayZhiIdx: ZHI.indexOf(zhi),
+    dayGanIdx: TIAN_GAN.indexOf(gan),
+    dayZhiIdx: DI_ZHI.indexOf(zhi),
     monthZhi: month,
     yearGanIdx: 2,
     yearZhiIdx: 6,
@@ -22,7 +22,7 @@ function cast(lines: string, date: string, matter: string): LiuyaoPan {
   }
   return buildPan([...lines].map(Number), calendar, yongShenConfigOfCategory(matter))
 }
-const read = (...board: Parameters<typeof cast>) => analyze.analyzePan(cast(...board))!
+const read = (...board: Parameters<typeof cast>) => analyze.analyzePan(cast(...board))
 const findingOf = ({ findings }: LiuyaoAnalysis, key: string) => findings.find((finding) => finding.key === key)
 
 // ---------- Findings ----------
@@ -148,18 +148,18 @@ describe('the time to watch', () => {
     ['hidden', ['887777', '亥月甲午日', 'qiucai'], '用神伏藏，以伏神值日（壬寅日，约3月13日）或冲开飞神之日为应期参考。'],
     ['none of these', ['788776', '子月丁未日', 'guzhang'], ''],
   ])('when the use god is %s', (_, board, body) => {
-    expect(read(...board).timing!.body).toBe(body)
+    expect(read(...board).timing.body).toBe(body)
   })
 
   test('years and months follow, the weightier months first', () => {
-    const { years, months } = read('987988', '寅月戊寅日', 'qiucai').timing!
-    expect(years!.map(({ text }) => text)).toEqual([
+    const { years, months } = read('987988', '寅月戊寅日', 'qiucai').timing
+    expect(years.map(({ text }) => text)).toEqual([
       '2027年（丁未）：合用神（合而泄气）',
       '2028年（戊申）：耗用神',
       '2029年（己酉）：耗用神',
       '2030年（庚戌）：泄用神',
     ])
-    expect(months).toEqual([
+    expect(months.map(({ text }) => text)).toEqual([
       '戌月（用神入墓之月，宜防）',
       '子月（冲用神之月，事易应）',
       '午月（用神值月，应事之期）',
@@ -169,11 +169,23 @@ describe('the time to watch', () => {
     ])
   })
 
-  test('without a use god there is none', () => {
-    const board = cast('777777', '寅月甲子日', 'qiucai')
-    const { timing, yongShenCard } = analyze.analyzePan({ ...board, yongShen: { present: false, source: null, label: '', targets: [] } })!
-    expect(timing).toBeNull()
-    expect(yongShenCard.main).toBe('用神不上卦（以世爻参断）')
+  test('each has its dates and its meaning', () => {
+    const { days } = read('777777', '午月甲子日', 'jibing').timing
+    expect(days.map(({ kinds, date }) => [date!.month, date!.day, ...kinds])).toEqual([[3, 15, 'voidEnds', 'filled'], [3, 9, 'clashed']])
+
+    const { months, years } = read('987988', '寅月戊寅日', 'qiucai').timing
+    const dates = [...months, years[0]!].map(({ span }) => [span!.from, span!.to].map(({ year, month, day }) => `${year}-${month}-${day}`).join(' '))
+    expect(months.map(({ zhi, kinds }) => zhi + kinds.join())).toEqual(['戌yongBuried', '子yongClashed', '午yongPresent', '寅yongBorn', '丑shiBuried', '未sourceBuried'])
+    // The month of the cast is meant where it is named; all others come after it.
+    expect(dates).toEqual([
+      '2026-10-8 2026-11-6',
+      '2026-12-7 2027-1-4',
+      '2026-6-5 2026-7-6',
+      '2026-2-3 2026-3-4',
+      '2027-1-5 2027-2-3',
+      '2026-7-7 2026-8-6',
+      '2027-2-4 2028-2-3',
+    ])
   })
 })
 
@@ -210,13 +222,6 @@ test('a strong line that is hurt is not simply called strong', () => {
 
 // ---------- Everything ----------
 
-test('an old board that lacks its lists is still judged; no board is not', () => {
-  const { benGua, rows, yongShen } = cast('987988', '寅月戊寅日', 'hunyin')
-  expect(analyze.analyzePan({ benGua, rows, yongShen } as LiuyaoPan)!.yongShenCard.main).toBe('妻财午 · 四爻 · 发动 · 偏旺')
-  expect(analyze.analyzePan({ benGua } as LiuyaoPan)).toBeNull()
-  expect(analyze.analyzePan(null)).toBeNull()
-})
-
 test('fifty thousand boards are read without a gap, and in English without a Chinese word', () => {
   let seed = 20260305
   const random = (below: number) => {
@@ -228,11 +233,11 @@ test('fifty thousand boards are read without a gap, and in English without a Chi
   const faults: string[] = []
   for (let count = 0; count < 50_000; count++) {
     const day = random(60)
-    const calendar = { dayGanIdx: day % 10, dayZhiIdx: day % 12, monthZhi: ZHI[random(12)], yearGanIdx: 2, yearZhiIdx: 6, year: 2026 }
+    const calendar = { dayGanIdx: day % 10, dayZhiIdx: day % 12, monthZhi: DI_ZHI[random(12)], yearGanIdx: 2, yearZhiIdx: 6, year: 2026 }
     const lines = Array.from({ length: 6 }, () => 6 + random(4))
     const pan = buildPan(lines, calendar, yongShenConfigOfCategory(matters[count % matters.length]))
-    const analysis = analyze.analyzePan(pan)!
-    const reading = plain.buildPlain(pan, analysis, null, english as unknown as PlainTexts)
+    const analysis = analyze.analyzePan(pan)
+    const reading = plain.buildPlain(pan, analysis, {}, english as unknown as PlainTexts)
     for (const { key } of analysis.findings) seen.add(key)
     seen.add(analysis.conclusion.key)
     // Looking through every word takes longer than writing it.

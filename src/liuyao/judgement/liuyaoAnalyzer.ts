@@ -1,5 +1,6 @@
 import type { TextParams } from '@/core/i18n'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
+import type { YongShen } from '../board/useGod'
 import { type LiuyaoConclusion, conclude, offSeasonAdvice, offSeasonFinding } from './conclusion'
 import type { LiuyaoFinding } from './findings/finding'
 import { hexagramFindings, imageFindings } from './findings/hexagramFindings'
@@ -8,7 +9,7 @@ import { sideFindings } from './findings/sideFindings'
 import { directionFindings, troubleSiteFindings } from './findings/siteFindings'
 import { useGodFindings } from './findings/useGodFindings'
 import { type Judgement, judge } from './judgement'
-import type { Defect, YaoState, YaoStateKey } from './lineStrength'
+import type { Defect, Grade, YaoState, YaoStateKey } from './lineStrength'
 import { type LiuyaoTiming, timingOf } from './timing'
 
 export interface CardLine {
@@ -17,25 +18,25 @@ export interface CardLine {
   text: string
 }
 
-export interface ShiCard {
-  /** Ends in " · " and the grade. */
+/** How strong a line is, and why. */
+export interface LineCard {
+  /** Its name and how it stands, in one line. */
   main: string
+  grade: Grade
   wangsaiItems: CardLine[]
   defects: Defect[]
 }
 
-export interface YongShenCard extends ShiCard {
-  source: '本卦' | '伏神' | null
+export interface YongShenCard extends LineCard {
+  source: YongShen['source']
   note: string
 }
 
 export interface LiuyaoAnalysis {
   yongShenCard: YongShenCard
-  /** Null when the board has no world line. */
-  shiCard: ShiCard | null
+  shiCard: LineCard
   findings: LiuyaoFinding[]
-  /** Null when there is no use god. */
-  timing: LiuyaoTiming | null
+  timing: LiuyaoTiming
   conclusion: LiuyaoConclusion
 }
 
@@ -45,9 +46,8 @@ export { evalYaoState } from './lineStrength'
 export { relationOf } from '../board/phaseRelation'
 export { zhiChong, zhiHe } from '../board/pillars'
 
-/** Judges a board by the rules of the tradition; null without one. */
-export function analyzePan(pan: LiuyaoPan | null | undefined): LiuyaoAnalysis | null {
-  if (!pan?.benGua || !Array.isArray(pan.rows)) return null
+/** Judges a board by the rules of the tradition. */
+export function analyzePan(pan: LiuyaoPan): LiuyaoAnalysis {
   const judgement = judge(pan)
   const advice = offSeasonAdvice(judgement)
   const findings = [
@@ -71,21 +71,19 @@ export function analyzePan(pan: LiuyaoPan | null | undefined): LiuyaoAnalysis | 
   }
 }
 
-const strengthOf = (state: YaoState | null): Omit<ShiCard, 'main'> => ({
-  wangsaiItems: (state?.items ?? []).map(({ key, params, text }) => ({ key: `state.${key}`, params, text })),
-  defects: [...(state?.defects ?? [])],
+const strengthOf = ({ grade, items, defects }: YaoState): Omit<LineCard, 'main'> => ({
+  grade,
+  wangsaiItems: items.map(({ key, params, text }) => ({ key: `state.${key}`, params, text })),
+  defects: [...defects],
 })
 
-// The plain reading takes the grade from behind the last " · ".
-
 function yongShenCard({ pan, yong, yongState }: Judgement): YongShenCard {
-  const { note = '' } = pan.yongShenConfig ?? {}
-  if (!yong || !yongState) return { main: '用神不上卦（以世爻参断）', source: null, note, ...strengthOf(null) }
+  const { note } = pan.yongShenConfig
   const name = `${yong.source === '伏神' ? '伏神·' : ''}${yong.liuqin}${yong.zhi}`
   const main = [name, yong.posName, yong.chiShi && '持世', yong.faDong ? '发动' : '安静', yongState.grade].filter(Boolean).join(' · ')
   return { main, source: yong.source, note, ...strengthOf(yongState) }
 }
 
-function shiCard({ shi }: Judgement): ShiCard | null {
-  return shi && { main: `世爻${shi.row.liuqin}${shi.row.zhi} · ${shi.state.grade}`, ...strengthOf(shi.state) }
+function shiCard({ shi: { row, state } }: Judgement): LineCard {
+  return { main: `世爻${row.liuqin}${row.zhi} · ${state.grade}`, ...strengthOf(state) }
 }

@@ -1,12 +1,27 @@
+import type { Liuqin } from '@/matters/matterTable'
 import type { Tendency } from '../board/changeRelation'
+import type { RelationWord } from '../board/phaseRelation'
 import { endingOf, isPalaceAttacked } from './findings/hexagramFindings'
 import { relationToWorld } from './findings/lineFindings'
 import { type JudgedLine, type Judgement, greedOf, isMovingLine, isSound, isSpent, isStirred, isStrong, isTabooIdle, isTabooPowerless } from './judgement'
-import { frameRole } from './lineStrength'
+import { type Grade, frameRole } from './lineStrength'
 
-/** One thing that speaks for or against the matter. */
+/** What speaks for or against a matter. `liuyaoPhrases` says each in other languages. */
+export type Ground =
+  | `用神${Grade}`
+  | `世爻${Grade}`
+  | ('用神生世' | '用神与世比和' | '世克用神（主动可成）' | '世生用神（需先付出）' | `用神克世（${Liuqin}）`)
+  | ('救神发动' | '救神动而力不实' | '救神无力' | '救神可用')
+  | ('元神旺动生用' | '元神发动' | '元神动而力不实' | '元神静而有力')
+  | ('忌神发动' | '忌神旺动' | '忌神动而无力' | '忌神暗动' | '忌神静而旺相' | '忌神旺相' | '忌神旺而得药制' | '忌神不上卦')
+  | ('仇神发动' | '仇神动而忌神无力' | '贪生忘克' | '贪生不实')
+  | ('三合局助用神' | '三合局克用神')
+  | ('六合卦' | '六冲卦' | '六冲卦（主散）' | '六冲卦（讼散为吉）' | '六冲变六合' | '六合变六冲' | '变卦六合' | '变卦六冲')
+  | ('反吟' | '伏吟' | '卦变回头克')
+
+/** A ground with its weight: above 0 it helps, below it hinders. */
 export interface Contribution {
-  label: string
+  label: Ground
   w: number
 }
 
@@ -21,7 +36,7 @@ export function weigh(judgement: Judgement, offSeason: boolean): Contribution[] 
   ].filter(({ w }) => w !== 0)
 }
 
-const given = (condition: boolean, label: string, w: number): Contribution[] => (condition ? [{ label, w }] : [])
+const given = (condition: boolean, label: Ground, w: number): Contribution[] => (condition ? [{ label, w }] : [])
 
 // ---------- Questions ----------
 
@@ -41,8 +56,8 @@ function weighMainLines(judgement: Judgement, offSeason: boolean): Contribution[
   const { yong, yongState, shi } = judgement
   const factor = offSeason ? 1 : hasStrongOrigin(judgement) ? 1.2 : 2
   return [
-    ...(yongState ? [{ label: `用神${yongState.grade}`, w: yongState.score * factor }] : []),
-    ...(shi && !yong?.chiShi ? [{ label: `世爻${shi.state.grade}`, w: shi.state.score }] : []),
+    { label: `用神${yongState.grade}` as const, w: yongState.score * factor },
+    ...given(!yong.chiShi, `世爻${shi.state.grade}`, shi.state.score),
     ...weighRelationToWorld(judgement),
   ]
 }
@@ -50,12 +65,12 @@ function weighMainLines(judgement: Judgement, offSeason: boolean): Contribution[
 function weighRelationToWorld(judgement: Judgement): Contribution[] {
   const found = relationToWorld(judgement)
   if (!found) return []
-  const contributions = {
+  const contributions: Readonly<Record<RelationWord, Contribution>> = {
     生: { label: '用神生世', w: 1.5 },
     比和: { label: '用神与世比和', w: 1 },
     被克: { label: '世克用神（主动可成）', w: 1 },
     被生: { label: '世生用神（需先付出）', w: -0.5 },
-    克: { label: `用神克世（${judgement.yong!.liuqin}）`, w: CONTROL_WEIGHTS[found.tendency] },
+    克: { label: `用神克世（${judgement.yong.liuqin}）`, w: CONTROL_WEIGHTS[found.tendency] },
   }
   return [contributions[found.relation]]
 }
@@ -90,6 +105,10 @@ function weighMovingTaboo(judgement: Judgement, weight: number, most: number): C
   return isTabooPowerless(judgement) ? { label: '忌神动而无力', w: -1 } : { label: '忌神发动', w: -Math.min(weight, most) }
 }
 
+function weighMovingEnemy(judgement: Judgement): Contribution {
+  return isTabooIdle(judgement) ? { label: '仇神动而忌神无力', w: -0.5 } : { label: '仇神发动', w: -1.5 }
+}
+
 function weighPhases(judgement: Judgement): Contribution[] {
   const { support, taboo, enemy } = judgement
   const movingTaboo = taboo.filter(isMovingLine)
@@ -99,7 +118,7 @@ function weighPhases(judgement: Judgement): Contribution[] {
     ...weighOrigin(judgement),
     ...(movingTaboo.length ? [weighMovingTaboo(judgement, 2 * movingTaboo.length, 4)] : []),
     ...given(fierce, '忌神旺动', -2),
-    ...(enemy.some(isMovingLine) ? [isTabooIdle(judgement) ? { label: '仇神动而忌神无力', w: -0.5 } : { label: '仇神发动', w: -1.5 }] : []),
+    ...(enemy.some(isMovingLine) ? [weighMovingEnemy(judgement)] : []),
     ...given(greed === 'good', '贪生忘克', 1),
     ...given(greed === 'weak', '贪生不实', -1.5),
     ...weighTabooAtRest(taboo),
@@ -123,7 +142,7 @@ function weighTabooAtRest(taboo: readonly JudgedLine[]): Contribution[] {
 // ---------- Frames and the hexagram as a whole ----------
 
 function weighFrames({ pan, yongElem }: Judgement): Contribution[] {
-  return (pan.sanHe ?? []).flatMap((frame) => {
+  return pan.sanHe.flatMap((frame) => {
     const { tendency } = frameRole(frame.elem, yongElem)
     if (frame.void || tendency === 'neutral') return []
     return [tendency === 'good' ? { label: '三合局助用神', w: 2 } : { label: '三合局克用神', w: -2 }]
@@ -139,10 +158,10 @@ function weighHexagram({ pan, categoryId }: Judgement): Contribution[] {
   return [
     ...(pan.liuChong ? [weighClash(categoryId)] : []),
     ...given(pan.liuHe, '六合卦', 1),
-    ...given(!!guaBian?.chongToHe, '六冲变六合', 0.5),
-    ...given(!!guaBian?.heToChong, '六合变六冲', -1.5),
-    ...given(!!guaBian?.fanYin?.length, '反吟', -1),
-    ...given(!!guaBian?.fuYin?.length, '伏吟', -1),
+    ...given(guaBian.chongToHe, '六冲变六合', 0.5),
+    ...given(guaBian.heToChong, '六合变六冲', -1.5),
+    ...given(guaBian.fanYin.length > 0, '反吟', -1),
+    ...given(guaBian.fuYin.length > 0, '伏吟', -1),
     ...given(isPalaceAttacked(pan), '卦变回头克', -2),
     ...given(ending === 'bianChong', '变卦六冲', -1),
     ...given(ending === 'bianHe', '变卦六合', 1),

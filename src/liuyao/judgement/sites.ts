@@ -28,9 +28,9 @@ export interface SiteNote {
 }
 
 const isGhost = ({ row }: JudgedLine) => row.liuqin === '官鬼'
-const becomesGhost = (line: JudgedLine) => line.row.moving && line.bianLiuqin === '官鬼' && !!line.bianZhi
+const becomesGhost = (line: JudgedLine) => line.row.moving && line.bianLiuqin === '官鬼'
 const isBuried = ({ state }: JudgedLine) => state.defects.includes('入墓')
-const hiddenGhost = ({ fuShen }: LiuyaoPan) => fuShen?.find((spirit) => spirit.liuqin === '官鬼')
+const hiddenGhost = ({ fuShen }: LiuyaoPan) => fuShen.find((spirit) => spirit.liuqin === '官鬼')
 const isOuter = (pos: number) => pos > 3
 const halfOf = (pos: number): Half => (isOuter(pos) ? '外卦' : '内卦')
 const trigramAt = ({ benGua }: LiuyaoPan, pos: number) => TRIGRAMS[isOuter(pos) ? benGua.upper : benGua.lower]!.name
@@ -73,18 +73,18 @@ export function diseaseSiteOf({ pan, lines }: Judgement): DiseaseReport {
 
 function diseaseSite({ row }: JudgedLine, zhi: Zhi, source: DiseaseSite['source']): DiseaseSite {
   const elem = BRANCH_ELEMENT[zhi]
-  const { external = '', internal = '' } = YAO_BODY[row.pos] ?? {}
+  const { external, internal } = YAO_BODY[row.pos]!
   return {
     posName: row.posName,
     source,
     gua: halfOf(row.pos),
     yinYang: row.yang ? '阳——表症、显症' : '阴——内病、或尚未被发现',
     elem,
-    elemDisease: ELEM_DISEASE[elem] ?? '',
+    elemDisease: ELEM_DISEASE[elem],
     bodyExternal: external,
     bodyInternal: internal,
     liuqin: row.liuqin,
-    cause: LIUQIN_BODY[row.liuqin]?.[row.pos] ?? '',
+    cause: LIUQIN_BODY[row.liuqin][row.pos]!,
   }
 }
 
@@ -107,7 +107,7 @@ function noteOnMovingGhost(line: JudgedLine): SiteNote[] {
     return [note('ghostToGhost', { posName }, `${posName}官鬼动而化出官鬼（鬼化鬼）：病症非一，或旧病未去新病又添。`)]
   }
   if (line.bian.type !== '回头克') return []
-  const zhi = line.bianZhi!
+  const zhi = line.bianZhi
   return [note('returnAttack', { posName, zhi }, `${posName}官鬼${zhi}回头克：病症反复难去，或治而复发。`)]
 }
 
@@ -121,7 +121,7 @@ function notesOnHiddenIllness({ posName, feiLiuqin, feiZhi, zhi }: FuShen): Site
       { posName, fei },
       `官鬼不上卦，伏于${posName}（飞神${fei}）之下：以飞神所临之爻为疾病潜藏部位；官鬼不上卦多主病重或疾病难于调理。`,
     ),
-    ...(mu ? [note('tombBranch', { elem, mu }, `官鬼五行属${elem}，其墓库在${mu}：可并参${mu}支所临之爻位断病。`)] : []),
+    note('tombBranch', { elem, mu }, `官鬼五行属${elem}，其墓库在${mu}：可并参${mu}支所临之爻位断病。`),
   ]
 }
 
@@ -167,7 +167,7 @@ export function faultSiteOf({ pan, lines }: Judgement): FaultReport {
   const born = lines.filter((line) => becomesGhost(line) && !isGhost(line))
   const seen = [
     ...ghosts.map((line) => faultSite(pan, line, line.row.zhi, '本卦')),
-    ...born.map((line) => faultSite(pan, line, line.bianZhi!, '变爻（动而化出）')),
+    ...born.map((line) => faultSite(pan, line, line.bianZhi, '变爻（动而化出）')),
   ]
   const hidden = seen.length ? undefined : hiddenGhost(pan)
   const faults = hidden
@@ -196,11 +196,11 @@ function faultSite(pan: LiuyaoPan, { row }: JudgedLine, zhi: Zhi, source: FaultS
     half: halfOf(row.pos),
     gua,
     elem,
-    elemFault: ELEM_FAULT[elem] ?? '',
-    guaFault: GUA_FAULT[gua] ?? '',
+    elemFault: ELEM_FAULT[elem],
+    guaFault: GUA_FAULT[gua],
     beast: row.beast,
-    beastFault: BEAST_FAULT[row.beast] ?? '',
-    posFault: YAO_FAULT[row.pos] ?? '',
+    beastFault: BEAST_FAULT[row.beast],
+    posFault: YAO_FAULT[row.pos]!,
   }
 }
 
@@ -211,9 +211,9 @@ function faultPart({ row, bian, bianLiuqin, bianZhi }: JudgedLine): FaultPart {
     zhi: row.zhi,
     part: LIUQIN_PART[row.liuqin],
     beast: row.beast,
-    beastFault: BEAST_FAULT[row.beast] ?? '',
+    beastFault: BEAST_FAULT[row.beast],
     moving: row.moving,
-    bianTo: row.moving ? (bianLiuqin ?? '') + (bianZhi ?? '') : '',
+    bianTo: row.moving ? bianLiuqin + bianZhi : '',
     bianRelation: row.moving ? bian.type : '',
   }
 }
@@ -302,8 +302,7 @@ export interface FangWei {
 }
 
 /** Where a lost thing or a missing person is. */
-export function fangWeiOf({ pan, yong, yongElem }: Pick<Judgement, 'pan' | 'yong' | 'yongElem'>): FangWei | null {
-  if (!yong || !yongElem) return null
+export function fangWeiOf({ pan, yong, yongElem }: Pick<Judgement, 'pan' | 'yong' | 'yongElem'>): FangWei {
   const { pos, posName, zhi } = yong
   const trigram = trigramAt(pan, pos)
   const hidden = yong.source === '伏神'
@@ -312,12 +311,12 @@ export function fangWeiOf({ pan, yong, yongElem }: Pick<Judgement, 'pan' | 'yong
     posName,
     half: isOuter(pos) ? '上卦' : '下卦',
     trigram,
-    guaDirection: TRIGRAM_DIRECTION[trigram] ?? '',
-    branchDirection: ZHI_DIRECTION[zhi] ?? '',
+    guaDirection: TRIGRAM_DIRECTION[trigram],
+    branchDirection: ZHI_DIRECTION[zhi],
     elem: yongElem,
-    elemDirection: ELEM_DIRECTION[yongElem] ?? '',
-    distance: YAO_DISTANCE[pos] ?? '',
+    elemDirection: ELEM_DIRECTION[yongElem],
+    distance: YAO_DISTANCE[pos]!,
     hidden,
-    fei: hidden && yong.feiLiuqin && yong.feiZhi ? { liuqin: yong.feiLiuqin, zhi: yong.feiZhi } : null,
+    fei: yong.source === '伏神' ? { liuqin: yong.feiLiuqin, zhi: yong.feiZhi } : null,
   }
 }

@@ -1,59 +1,53 @@
-import type { Zhi } from '@/calendar/ganzhi'
+import { TIAN_GAN, type Zhi, cycleIndex } from '@/calendar/ganzhi'
 import type { TextParams } from '@/core/i18n'
-import { type CastDay, chuKongDate, nextDayWithZhi } from '../board/castDays'
+import { type CastDay, type DaySpan, chuKongDate, nextDayWithZhi, nextMonthWithZhi, yearAfterCast } from '../board/castDays'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
-import { BRANCH_ELEMENT, CHANG_SHENG, GAN, LIU_CHONG_OFFSET, LIU_HE_PAIRS, MU_KU, SHENG, ZHI } from '../board/najiaTable'
+import { BRANCH_ELEMENT, CHANG_SHENG, LIU_HE_PAIRS, MU_KU, SHENG } from '../board/najiaTable'
 import { type RelationWord, relationOf } from '../board/phaseRelation'
-import { zhiAt, zhiChong, zhiHe } from '../board/pillars'
-import type { PresentYongShen } from '../board/useGod'
+import { oppositeOf, zhiAt, zhiChong, zhiHe } from '../board/pillars'
+import type { YongShen } from '../board/useGod'
 import type { Judgement } from './judgement'
-import type { YaoState } from './lineStrength'
+import type { Grave, YaoState } from './lineStrength'
 
-export interface LiuyaoYearCue {
-  gz: string
-  year: number | null
-  type: string
-  typeKey: 'zhiNian' | 'chong' | 'ke' | 'sheng' | 'tong' | 'he' | 'xie' | 'hao'
-  text: string
-}
-
+/** When the matter is likely to move. */
 export interface LiuyaoTiming {
   key: 'timingKong' | 'timingPo' | 'timingMu' | 'timingWang' | 'timingFu' | 'timingYear' | 'timingMonth'
   params: TextParams
-  /** Names its days as "约3月15日"; empty for timingYear and timingMonth. */
+  /** Tells of the days; empty where only years and months are known. */
   body: string
-  years?: LiuyaoYearCue[]
-  /** Each as "酉月（用神值月，应事之期）". */
-  months?: string[]
+  /** In the order in which the body tells of them. */
+  days: TimingDay[]
+  /** The four after the year of the cast; empty when the board doesn't know that one. */
+  years: LiuyaoYearCue[]
+  /** The weightier ones first. */
+  months: TimingMonth[]
 }
 
-// The plain reading finds dates in these sentences by "约3月15日" and months by "酉月（…）".
-
-/** When the matter is likely to move: days, then years and months. Null without a use god. */
-export function timingOf(judgement: Judgement): LiuyaoTiming | null {
+export function timingOf(judgement: Judgement): LiuyaoTiming {
   const { pan, yong, yongState } = judgement
-  if (!yong || !yongState) return null
-  const years = yearCues(judgement)
-  const months = monthCues(judgement)
-  const timing: LiuyaoTiming =
-    dayCue(pan, yong, yongState) ??
-    (years.length
-      ? { key: 'timingYear', params: { cues: years.map((cue) => cue.text).join('；') }, body: '' }
-      : { key: 'timingMonth', params: { cues: months.join('；') }, body: '' })
-  if (years.length) timing.years = years
-  if (months.length) timing.months = months
-  return timing
+  const years = yearCues(pan, yong)
+  const cue = dayCue(pan, yong, yongState) ?? { key: years.length ? 'timingYear' : 'timingMonth', params: {}, body: '', days: [] }
+  return { ...cue, years, months: monthCues(judgement) }
 }
-
-const opposite = (zhi: Zhi) => zhiAt(ZHI.indexOf(zhi) + LIU_CHONG_OFFSET)
-const dayText = ({ gz, date }: CastDay) => `${gz}日${date ? `，约${date}` : ''}`
-/** The date, or the branch to wait for when the board doesn't know its day. */
-const dayOrBranch = (day: CastDay | null, zhi: Zhi) => (day ? dayText(day) : `${zhi}日`)
-const dayPart = (name: string, day: CastDay | null) => (day ? [`${name}（${dayText(day)}）`] : [])
 
 // ---------- Days ----------
 
-function dayCue(pan: LiuyaoPan, yong: PresentYongShen, state: YaoState): LiuyaoTiming | null {
+/**
+ * What a day does for the use god: the void ends; its own branch comes and fills what is void or broken, or a strong or hidden
+ * one shows itself; a clash wakes it from the void, or opens its grave; a combining branch mends it.
+ */
+export type DayKind = 'voidEnds' | 'filled' | 'present' | 'clashed' | 'opened' | 'combined'
+
+export interface TimingDay extends CastDay {
+  kinds: DayKind[]
+}
+
+type DayCue = Pick<LiuyaoTiming, 'key' | 'params' | 'body' | 'days'>
+
+const dateText = ({ date }: CastDay) => (date ? `，约${date.month}月${date.day}日` : '')
+const dayText = (day: CastDay) => `${day.gz}日${dateText(day)}`
+
+function dayCue(pan: LiuyaoPan, yong: YongShen, state: YaoState): DayCue | null {
   if (yong.xunKong) return cueOfVoid(pan, yong)
   if (yong.yuePo) return cueOfMonthBreak(pan, yong)
   if (state.mu) return cueOfGrave(pan, state.mu)
@@ -61,60 +55,82 @@ function dayCue(pan: LiuyaoPan, yong: PresentYongShen, state: YaoState): LiuyaoT
   return yong.source === '伏神' ? cueOfHidden(pan, yong) : null
 }
 
-function cueOfVoid(pan: LiuyaoPan, { zhi }: PresentYongShen): LiuyaoTiming {
+function cueOfVoid(pan: LiuyaoPan, { zhi }: YongShen): DayCue {
   const end = chuKongDate(pan)
-  const filled = nextDayWithZhi(pan, zhi, 12)
+  const filled = nextDayWithZhi(pan, zhi)
+  const clashed = nextDayWithZhi(pan, oppositeOf(zhi))
+  const isFilledThen = filled.days === end.days
   const parts = [
-    ...(end ? [end.text] : []),
-    ...(filled && filled.gz === end?.dayGz ? ['同日即为填实之期'] : dayPart('填实', filled)),
-    ...dayPart('冲空', nextDayWithZhi(pan, opposite(zhi), 12)),
-  ].join('、')
-  const body = `用神落空亡，事在「出空」之后才有眉目：${parts || '本旬结束'}前后可见转机。`
-  return { key: 'timingKong', params: { parts }, body }
+    `起卦之日往后第 ${end.days} 天（${end.gz}日）出空`,
+    isFilledThen ? '同日即为填实之期' : `填实（${dayText(filled)}）`,
+    `冲空（${dayText(clashed)}）`,
+  ]
+  const ends: TimingDay[] = isFilledThen ? [{ ...end, kinds: ['voidEnds', 'filled'] }] : [{ ...end, kinds: ['voidEnds'] }, { ...filled, kinds: ['filled'] }]
+  return {
+    key: 'timingKong',
+    params: {},
+    body: `用神落空亡，事在「出空」之后才有眉目：${parts.join('、')}前后可见转机。`,
+    days: [...ends, { ...clashed, kinds: ['clashed'] }],
+  }
 }
 
-function cueOfMonthBreak(pan: LiuyaoPan, { zhi }: PresentYongShen): LiuyaoTiming {
-  const parts = [...dayPart('填实', nextDayWithZhi(pan, zhi, 30)), ...dayPart('逢合', nextDayWithZhi(pan, LIU_HE_PAIRS[zhi], 30))]
-  const hope = parts.length ? `${parts.join('或')}可期` : '逢生扶之日可期'
-  return { key: 'timingPo', params: { parts: parts.join('、') }, body: `用神月破，本月之内难有进展，出月之后${hope}。` }
+function cueOfMonthBreak(pan: LiuyaoPan, { zhi }: YongShen): DayCue {
+  const filled = nextDayWithZhi(pan, zhi)
+  const combined = nextDayWithZhi(pan, LIU_HE_PAIRS[zhi])
+  return {
+    key: 'timingPo',
+    params: {},
+    body: `用神月破，本月之内难有进展，出月之后填实（${dayText(filled)}）或逢合（${dayText(combined)}）可期。`,
+    days: [{ ...filled, kinds: ['filled'] }, { ...combined, kinds: ['combined'] }],
+  }
 }
 
-function cueOfGrave(pan: LiuyaoPan, { type, zhi: mu }: NonNullable<YaoState['mu']>): LiuyaoTiming {
-  const opening = opposite(mu)
-  const opened = nextDayWithZhi(pan, opening, 30)
-  const hope = opened ? `待冲墓之日（${dayText(opened)}）方见转机。` : `待冲开墓库（冲${mu}）之日方见转机。`
-  return { key: 'timingMu', params: { mu, day: dayOrBranch(opened, opening) }, body: `用神入${type}（${mu}），事困于中；${hope}` }
+function cueOfGrave(pan: LiuyaoPan, { type, zhi: mu }: Grave): DayCue {
+  const opened = nextDayWithZhi(pan, oppositeOf(mu))
+  const body = `用神入${type}（${mu}），事困于中；待冲墓之日（${dayText(opened)}）方见转机。`
+  return { key: 'timingMu', params: { mu }, body, days: [{ ...opened, kinds: ['opened'] }] }
 }
 
-function cueOfStrength(pan: LiuyaoPan, { zhi }: PresentYongShen): LiuyaoTiming {
-  const day = nextDayWithZhi(pan, zhi, 12)
-  const reference = day ? `以${day.gz}日（${zhi}值日${day.date ? `，约${day.date}` : ''}）为应期参考。` : `以${zhi}值日或逢生之日为应期参考。`
-  return { key: 'timingWang', params: { zhi, day: dayOrBranch(day, zhi) }, body: `用神旺相有力，事在近期即可见分晓；${reference}` }
+function cueOfStrength(pan: LiuyaoPan, { zhi }: YongShen): DayCue {
+  const day = nextDayWithZhi(pan, zhi)
+  const body = `用神旺相有力，事在近期即可见分晓；以${day.gz}日（${zhi}值日${dateText(day)}）为应期参考。`
+  return { key: 'timingWang', params: { zhi }, body, days: [{ ...day, kinds: ['present'] }] }
 }
 
-function cueOfHidden(pan: LiuyaoPan, { zhi }: PresentYongShen): LiuyaoTiming {
-  const day = nextDayWithZhi(pan, zhi, 12)
-  const body = `用神伏藏，以伏神值日${day ? `（${dayText(day)}）` : ''}或冲开飞神之日为应期参考。`
-  return { key: 'timingFu', params: { zhi, day: dayOrBranch(day, zhi) }, body }
+function cueOfHidden(pan: LiuyaoPan, { zhi }: YongShen): DayCue {
+  const day = nextDayWithZhi(pan, zhi)
+  const body = `用神伏藏，以伏神值日（${dayText(day)}）或冲开飞神之日为应期参考。`
+  return { key: 'timingFu', params: { zhi }, body, days: [{ ...day, kinds: ['present'] }] }
 }
 
 // ---------- Years ----------
 
-const isWhole = (value: unknown): value is number => Number.isInteger(value)
-
-function yearCues({ pan, yong }: Judgement): LiuyaoYearCue[] {
-  const { yearGanIdx, yearZhiIdx, year: castYear } = pan.calendar ?? {}
-  if (!isWhole(yearGanIdx) || !isWhole(yearZhiIdx)) return []
-  return [1, 2, 3, 4].map((k) => {
-    const zhi = zhiAt(yearZhiIdx + k)
-    const gz = GAN[(yearGanIdx + k) % 10]! + zhi
-    const year = isWhole(castYear) ? castYear + k : null
-    const { type, typeKey } = yearToYong(zhi, yong!.zhi)
-    return { gz, year, type, typeKey, text: `${year === null ? `第${k}年` : `${year}年`}（${gz}）：${type}` }
-  })
+interface YearType {
+  type: string
+  typeKey: 'zhiNian' | 'chong' | 'ke' | 'sheng' | 'tong' | 'he' | 'xie' | 'hao'
 }
 
-type YearType = Pick<LiuyaoYearCue, 'type' | 'typeKey'>
+/** A solar year, from one spring to the next, and what it does to the use god. */
+export interface LiuyaoYearCue extends YearType {
+  gz: string
+  /** Null when the board knows only its pillar. */
+  year: number | null
+  span: DaySpan | null
+  text: string
+}
+
+function yearCues(pan: LiuyaoPan, yong: YongShen): LiuyaoYearCue[] {
+  const { yearGanIdx, yearZhiIdx, year: castYear } = pan.calendar
+  if (yearGanIdx === null || yearZhiIdx === null) return []
+  return [1, 2, 3, 4].map((later) => {
+    const zhi = zhiAt(yearZhiIdx + later)
+    const gz = TIAN_GAN[cycleIndex(yearGanIdx + later, 10)]! + zhi
+    const year = castYear === null ? null : castYear + later
+    const { type, typeKey } = yearToYong(zhi, yong.zhi)
+    const text = `${year === null ? `第${later}年` : `${year}年`}（${gz}）：${type}`
+    return { gz, year, type, typeKey, span: yearAfterCast(pan, later), text }
+  })
+}
 
 /** What a year's phase does to the use god, and what it does when it also combines with it. */
 const YEAR_TYPES: Readonly<Record<RelationWord, { apart: YearType; combined: YearType }>> = {
@@ -133,29 +149,44 @@ function yearToYong(year: Zhi, yong: Zhi): YearType {
 
 // ---------- Months ----------
 
-/** What weighs most comes first. */
-const MONTH_ORDER = ['用神入墓', '冲用神', '用神值月', '用神长生', '世爻入墓', '元神入墓']
+/** What a month does to the use god, to the asker's line and to the source; what weighs most comes first. */
+const MONTH_KINDS = {
+  yongBuried: '用神入墓之月，宜防',
+  yongClashed: '冲用神之月，事易应',
+  yongPresent: '用神值月，应事之期',
+  yongBorn: '用神长生之月，气机来复',
+  shiBuried: '世爻入墓之月，自身受困',
+  sourceBuried: '元神入墓之月，助力受困',
+} as const
+export type MonthKind = keyof typeof MONTH_KINDS
 
-function monthCues({ yong, yongElem, roles, shi }: Judgement): string[] {
-  const reasons = new Map<Zhi, string[]>()
-  const add = (zhi: Zhi, reason: string) => {
-    const known = reasons.get(zhi) ?? []
-    if (!known.includes(reason)) reasons.set(zhi, [...known, reason])
-  }
-  const { zhi } = yong!
-  const grave = MU_KU[yongElem!]
-  if (grave !== zhi) add(grave, '用神入墓之月，宜防')
-  add(opposite(zhi), '冲用神之月，事易应')
-  add(zhi, '用神值月，应事之期')
-  add(CHANG_SHENG[yongElem!], '用神长生之月，气机来复')
-  if (!roles) add(MU_KU[generatorOf(yongElem!)], '元神入墓之月，助力受困')
-  if (shi) add(MU_KU[BRANCH_ELEMENT[shi.row.zhi]], '世爻入墓之月，自身受困')
+/** A solar month: that of the cast, or the next that comes with this branch. */
+export interface TimingMonth {
+  zhi: Zhi
+  kinds: MonthKind[]
+  span: DaySpan | null
+  text: string
+}
 
-  const place = (text: string) => {
-    const found = MONTH_ORDER.findIndex((phrase) => text.includes(phrase))
-    return found < 0 ? MONTH_ORDER.length : found
-  }
-  return [...reasons].map(([branch, why]) => `${branch}月（${why.join('；')}）`).sort((a, b) => place(a) - place(b))
+const weightOf = (kinds: readonly MonthKind[]) => (Object.keys(MONTH_KINDS) as MonthKind[]).findIndex((kind) => kinds.includes(kind))
+
+function monthCues({ pan, yong, yongElem, roles, shi }: Judgement): TimingMonth[] {
+  const { zhi: own } = yong
+  const kindsOf = new Map<Zhi, MonthKind[]>()
+  const add = (zhi: Zhi, kind: MonthKind) => kindsOf.set(zhi, [...(kindsOf.get(zhi) ?? []), kind])
+  const grave = MU_KU[yongElem]
+  if (grave !== own) add(grave, 'yongBuried')
+  add(oppositeOf(own), 'yongClashed')
+  add(own, 'yongPresent')
+  add(CHANG_SHENG[yongElem], 'yongBorn')
+  if (!roles) add(MU_KU[generatorOf(yongElem)], 'sourceBuried')
+  add(MU_KU[BRANCH_ELEMENT[shi.row.zhi]], 'shiBuried')
+  return [...kindsOf]
+    .sort(([, a], [, b]) => weightOf(a) - weightOf(b))
+    .map(([zhi, kinds]) => {
+      const text = `${zhi}月（${kinds.map((kind) => MONTH_KINDS[kind]).join('；')}）`
+      return { zhi, kinds, span: nextMonthWithZhi(pan, zhi), text }
+    })
 }
 
 const generatorOf = (elem: keyof typeof SHENG) => (Object.keys(SHENG) as (keyof typeof SHENG)[]).find((other) => SHENG[other] === elem)!

@@ -7,9 +7,10 @@ import type { LiuyaoPan } from '../board/liuyaoEngine'
 import type { FindingKey } from '../judgement/findings/finding'
 import type { Defect, Grade } from '../judgement/lineStrength'
 import type { LiuyaoAnalysis } from '../judgement/liuyaoAnalyzer'
-import { analyze, buildPan, yongShenConfigOfCategory } from '../liuyaoLib'
+import type { MonthKind } from '../judgement/timing'
+import { analyze, buildPan, calendarFromNow, yongShenConfigOfCategory } from '../liuyaoLib'
 import { hasForeignWords } from '../words/foreignWords'
-import { _internal, buildPlain } from './liuyaoPlain'
+import { type LiuyaoPlainReading, buildPlain } from './liuyaoPlain'
 import { type PlainMatter, plainRules, plainSubRules } from './plainRules'
 import type { PlainTexts } from './plainTexts'
 
@@ -20,59 +21,61 @@ const chinese = textsIn('zh-CN')
 interface Signs {
   matter?: string
   tone?: Tendency
-  /** Null for a board without a use god. */
-  yong?: Grade | null
+  yong?: Grade
   hidden?: boolean
   defects?: Defect[]
-  shi?: Grade
   shiDefects?: Defect[]
   findings?: FindingKey[]
+  /** Month of the cast, by its branch and by the civil calendar. */
   monthZhi?: Zhi | null
   castMonth?: number
-  body?: string
-  months?: string[]
+  /** As "3-15", or "1-8" for a day after the turn of the year. */
+  days?: string[]
+  months?: [Zhi, MonthKind][]
 }
 
 /** A reading's input, reduced to what the plain reading looks at. */
 function signs(given: Signs): [LiuyaoPan, LiuyaoAnalysis] {
-  const { matter = 'qiucai', tone = 'neutral', yong = '中和', hidden, defects = [], shi = '中和', shiDefects = [], findings = [] } = given
-  const { monthZhi = '寅', castMonth = 2, body = '', months = [] } = given
-  const present = { present: true, source: hidden ? '伏神' : '本卦', xunKong: defects.includes('旬空'), yuePo: defects.includes('月破') }
+  const { matter = 'qiucai', tone = 'neutral', yong = '中和', hidden, defects = [], shiDefects = [], findings = [] } = given
+  const { monthZhi = '寅', castMonth = 2, days = [], months = [] } = given
+  const dated = days.map((text) => {
+    const [month, day] = text.split('-').map(Number)
+    return { kinds: ['filled'], date: { year: month! < castMonth ? 2027 : 2026, month, day } }
+  })
   const pan = {
-    rows: [],
     yongShenConfig: { categoryId: matter },
-    yongShen: yong ? present : { present: false, source: null },
+    yongShen: { source: hidden ? '伏神' : '本卦', xunKong: defects.includes('旬空'), yuePo: defects.includes('月破') },
     calendar: { monthZhi, castCivil: { year: 2026, month: castMonth, day: 2 } },
   }
   const analysis = {
-    yongShenCard: { main: yong ? `妻财寅 · 二爻 · 安静 · ${yong}` : '用神不上卦（以世爻参断）', defects },
-    shiCard: { main: `世爻兄弟子 · ${shi}`, defects: shiDefects },
-    findings: findings.map((key) => ({ key })),
-    timing: yong ? { body, months } : null,
+    yongShenCard: { grade: yong, defects },
+    shiCard: { grade: '中和', defects: shiDefects },
+    // How the two sides stand to each other shows on every board.
+    findings: (findings.some((key) => key.includes('.')) ? findings : [...findings, 'shiYing.bihe']).map((key) => ({ key })),
+    timing: { days: dated, months: months.map(([zhi, kind]) => ({ zhi, kinds: [kind] })) },
     conclusion: { tendency: tone },
   }
   return [pan as unknown as LiuyaoPan, analysis as unknown as LiuyaoAnalysis]
 }
 
-const read = (given: Signs, texts = chinese) => buildPlain(...signs(given), null, texts)!
+const read = (given: Signs, texts = chinese) => buildPlain(...signs(given), {}, texts)
 
 /** Fixed order, so that a failure can be repeated. */
 function* everySituation(): Generator<Signs> {
   const defects: Defect[][] = [[], ['旬空'], ['月破'], ['入墓']]
-  const relations = [undefined, ...Object.keys(chinese.matters.other.relations)]
+  const relations = Object.keys(chinese.matters.other.relations)
   const courses = [undefined, ...Object.keys(chinese.courseNames)]
   let turn = 0
   for (const tone of ['good', 'bad', 'neutral'] as const) {
-    for (const yong of ['旺', '衰弱', null] as const) {
-      for (const yongDefects of yong ? defects : [[]]) {
+    for (const yong of ['旺', '衰弱'] as const) {
+      for (const yongDefects of defects) {
         for (const relation of relations) {
           for (const course of courses) {
             turn++
             for (const shiDefects of tone === 'neutral' ? [defects[turn % 4]!] : defects) {
-              const findings = [relation && `yongShiRelation.${relation}`, course].filter(Boolean) as FindingKey[]
-              const months = turn % 2 ? ['寅月（用神值月，应事之期）', '卯月（冲用神之月，事易应）'] : ['酉月（用神值月，应事之期）']
-              const body = turn % 3 ? '' : '待填实（甲戌日，约3月5日）或冲空（庚辰日，约3月11日）'
-              yield { tone, yong, defects: yongDefects, shiDefects, shi: turn % 2 ? '偏弱' : '旺', findings, months, body, hidden: turn % 7 === 0 }
+              const findings = [`yongShiRelation.${relation}`, course].filter(Boolean) as FindingKey[]
+              const months: Signs['months'] = turn % 2 ? [['寅', 'yongPresent'], ['卯', 'yongClashed']] : [['酉', 'yongPresent']]
+              yield { tone, yong, defects: yongDefects, shiDefects, findings, months, days: turn % 3 ? [] : ['3-5', '3-11'], hidden: turn % 7 === 0 }
             }
           }
         }
@@ -83,7 +86,7 @@ function* everySituation(): Generator<Signs> {
 
 const matters = Object.keys(plainRules) as PlainMatter[]
 const wordsOf = (value: unknown): string[] => (typeof value === 'string' ? [value] : Object.values(value ?? {}).flatMap(wordsOf))
-const textsOf = ({ facts, ...reading }: NonNullable<ReturnType<typeof buildPlain>>) => [
+const textsOf = ({ facts, ...reading }: LiuyaoPlainReading) => [
   ...wordsOf([reading.badge, reading.headline, reading.sub, reading.whenRisk, reading.reasons, reading.conditions, reading.actions]),
   ...facts.map(({ v }) => v),
 ]
@@ -127,24 +130,15 @@ test.each(matters)('every situation gives a whole reading about %s, and no verdi
   expect(verdicts).toEqual(new Set([...Object.values(all).map(([, headline]) => headline), ...Object.values(subs)]))
 })
 
-/** The reading takes grades, days and months out of the analysis' sentences: a new wording there would silence them here. */
-test('the words of a real analysis are understood, and said in every language', () => {
+test('the words on a real analysis are whole in every language', () => {
   const line = fc.constantFrom(6, 7, 8, 9)
-  const branches = [...'子丑寅卯辰巳午未申酉戌亥'] as Zhi[]
   fc.assert(
-    fc.property(fc.tuple(line, line, line, line, line, line), fc.nat(59), fc.nat(11), fc.constantFrom(...matters), (lines, day, month, matter) => {
-      const castTs = Date.UTC(2026, month, 15, 12)
-      const castCivil = { year: 2026, month: month + 1, day: 15 }
-      const calendar = { dayGanIdx: day % 10, dayZhiIdx: day % 12, monthZhi: branches[(month + 1) % 12]!, castTs, castCivil, tz: 'UTC' }
-      const pan = buildPan(lines, calendar, yongShenConfigOfCategory(matter))
-      const analysis = analyze.analyzePan(pan)!
-      const reading = buildPlain(pan, analysis, null, chinese)!
-      const grade = analysis.yongShenCard.main.split(' · ').at(-1)
-      expect(['旺', '偏旺', '中和', '偏弱', '衰弱']).toContain(pan.yongShen.present ? grade : '中和')
-      expect(reading.windows.days.length > 0).toBe(/月\d+日/.test(analysis.timing?.body ?? ''))
-      expect(analysis.timing?.months?.map(_internal.parseMonth) ?? []).not.toContain(null)
+    fc.property(fc.tuple(line, line, line, line, line, line), fc.integer({ min: Date.UTC(1990, 0), max: Date.UTC(2060, 0) }), fc.constantFrom(...matters), (lines, now, matter) => {
+      const pan = buildPan(lines, calendarFromNow(now, { tz: 'UTC' }).calendarInfo, yongShenConfigOfCategory(matter))
+      const analysis = analyze.analyzePan(pan)
+      expect(buildPlain(pan, analysis, {}, chinese).windows.days).toHaveLength((analysis.timing.body.match(/约\d/g) ?? []).length)
       for (const [locale, isForeign] of Object.entries(hasForeignWords)) {
-        const texts = textsOf(buildPlain(pan, analysis, null, textsIn(locale as Locale))!)
+        const texts = textsOf(buildPlain(pan, analysis, {}, textsIn(locale as Locale)))
         expect(texts.filter((text) => isForeign(text) || /[{}]|undefined/.test(text))).toEqual([])
       }
     }),
@@ -168,13 +162,6 @@ test.each<[string, Signs, string]>([
 })
 
 describe('reasons, actions and risk', () => {
-  test('an absent use god leaves the asker and no date', () => {
-    const reading = read({ yong: null })
-    expect(reading.reasons[0]!.title).toBe('关键因素没有直接出现')
-    expect(reading).toMatchObject({ when: '暂无明确时间窗，先看下一次进展', whenRisk: '' })
-    expect(reading.facts[1]).toEqual({ k: 'plainWho', v: '关键在你自己的状态' })
-  })
-
   test('a use god both void and broken counts as void throughout', () => {
     const reading = read({ matter: 'qiucai', defects: ['月破', '旬空'] })
     expect(reading.reasons[0]!.title).toBe('关键环节还没落地')
@@ -205,52 +192,34 @@ describe('reasons, actions and risk', () => {
 
 describe('time', () => {
   test.each<[string, Signs, string, string]>([
-    ['two dated days', { body: '填实（约3月15日）、冲空（约 3 月 21 日）' }, '3月15日前后', '次选 3月21日前后'],
-    ['one day named twice', { body: '约3月15日或约3月15日' }, '3月15日前后', ''],
-    ['a day after the turn of the year', { monthZhi: '子', castMonth: 12, body: '约1月8日' }, '明年1月8日前后', ''],
-    ['a day in the year that has just begun', { monthZhi: '子', castMonth: 1, body: '约1月4日' }, '1月4日前后', ''],
-    ['a month in the year that has just begun', { monthZhi: '子', castMonth: 1, months: ['寅月（用神值月，应事之期）'] }, '约 2 月前后', ''],
-    ['the month after next, next year', { monthZhi: '亥', months: ['丑月（用神值月，应事之期）'] }, '明年 1 月前后', ''],
-    ['a near month and a risky one', { months: ['卯月（用神值月，应事之期）', '辰月（用神入墓之月，宜防）'] }, '下个月前后', '约 4 月前后容易卡一次'],
-    ['a far month', { months: ['申月（冲用神之月，事易应）'] }, '近期没有明显应期；较远的参考在约 8 月前后（参考意义有限）', ''],
-    ['a board without a month', { monthZhi: null, months: ['巳月（用神值月，应事之期）'] }, '近期没有明显应期；较远的参考在5 月前后（参考意义有限）', ''],
-    ['months that turn nothing', { months: ['卯月（用神长生之月，气机来复）', '卯月', '用神值月'] }, '暂无明确时间窗，先看下一次进展', ''],
+    ['two dated days', { days: ['3-15', '3-21'] }, '3月15日前后', '次选 3月21日前后'],
+    ['a day after the turn of the year', { monthZhi: '子', castMonth: 12, days: ['1-8'] }, '明年1月8日前后', ''],
+    ['a day in the year that has just begun', { monthZhi: '子', castMonth: 1, days: ['1-4'] }, '1月4日前后', ''],
+    ['a month in the year that has just begun', { monthZhi: '子', castMonth: 1, months: [['寅', 'yongPresent']] }, '约 2 月前后', ''],
+    ['the month after next, next year', { monthZhi: '亥', months: [['丑', 'yongPresent']] }, '明年 1 月前后', ''],
+    ['a near month and a risky one', { months: [['卯', 'yongPresent'], ['辰', 'yongBuried']] }, '下个月前后', '约 4 月前后容易卡一次'],
+    ['a far month', { months: [['申', 'yongClashed']] }, '近期没有明显应期；较远的参考在约 8 月前后（参考意义有限）', ''],
+    ['a board without a month', { monthZhi: null, months: [['巳', 'yongPresent']] }, '近期没有明显应期；较远的参考在5 月前后（参考意义有限）', ''],
+    ['months that turn nothing', { months: [['卯', 'yongBorn']] }, '暂无明确时间窗，先看下一次进展', ''],
   ])('%s', (_, given, when, whenRisk) => {
     expect(read(given)).toMatchObject({ when, whenRisk })
   })
 
   test.each<[Locale, Signs, string, string]>([
-    ['en-US', { body: '约3月15日、约3月21日' }, 'around March 15', 'alternative: around March 21'],
-    ['en-US', { monthZhi: '子', castMonth: 12, body: '约1月8日' }, 'around January 8 next year', ''],
-    ['en-US', { months: ['卯月（用神值月，应事之期）', '辰月（用神入墓之月，宜防）'] }, 'around next month', 'around April may be a sticking point'],
-    ['en-US', { months: ['申月（冲用神之月，事易应）'] }, 'no clear near-term window; a distant reference is around August (limited value)', ''],
-    ['ja-JP', { body: '约3月15日、约3月21日' }, '3月15日ごろ', '次の候補は3月21日ごろ'],
-    ['ko-KR', { monthZhi: '子', castMonth: 12, body: '约1月8日' }, '내년 1월 8일쯤', ''],
+    ['en-US', { days: ['3-15', '3-21'] }, 'around March 15', 'alternative: around March 21'],
+    ['en-US', { monthZhi: '子', castMonth: 12, days: ['1-8'] }, 'around January 8 next year', ''],
+    ['en-US', { months: [['卯', 'yongPresent'], ['辰', 'yongBuried']] }, 'around next month', 'around April may be a sticking point'],
+    ['en-US', { months: [['申', 'yongClashed']] }, 'no clear near-term window; a distant reference is around August (limited value)', ''],
+    ['ja-JP', { days: ['3-15', '3-21'] }, '3月15日ごろ', '次の候補は3月21日ごろ'],
+    ['ko-KR', { monthZhi: '子', castMonth: 12, days: ['1-8'] }, '내년 1월 8일쯤', ''],
   ])('in %s: %j', (locale, given, when, whenRisk) => {
     expect(read(given, textsIn(locale))).toMatchObject({ when, whenRisk })
   })
 
   test('a risky month is a condition of its own', () => {
-    const { conditions } = read({ months: ['寅月（用神值月，应事之期）', '卯月（冲用神之月，事易应）'] })
+    const { conditions } = read({ months: [['寅', 'yongPresent'], ['卯', 'yongClashed']] })
     expect(conditions.map((condition) => condition.if)).toEqual(['如果这个月前后还没有动静', '如果到了下个月前后'])
-    const english = read({ body: '约3月15日', months: ['辰月（冲用神之月，事易应）'] }, textsIn('en-US'))
+    const english = read({ days: ['3-15'], months: [['辰', 'yongClashed']] }, textsIn('en-US'))
     expect(english.conditions[0]!.if).toBe('If there is still no movement by around March 15')
   })
-
-  test('the windows name the branches of their months', () => {
-    const windows = _internal.windowsOf(...signs({ months: ['酉月（用神值月，应事之期）', '卯月（冲用神之月，事易应）'] }), chinese.times)
-    expect(windows).toEqual({ days: [], near: { zhi: '卯', label: '下个月前后' }, far: { zhi: '酉', label: '约 9 月前后' }, risk: null })
-  })
-})
-
-test('without a board, an analysis or texts there is no reading', () => {
-  const [pan, analysis] = signs({})
-  expect(buildPlain(null, analysis, null, chinese)).toBeNull()
-  expect(buildPlain(pan, null, null, chinese)).toBeNull()
-  expect(buildPlain(pan, analysis, null, null)).toBeNull()
-  expect(buildPlain({ ...pan, rows: undefined } as never, analysis, null, chinese)).toBeNull()
-})
-
-test('a board and an analysis with nothing in them still read', () => {
-  expect(buildPlain({ rows: [] } as never, {} as never, null, chinese)).toMatchObject({ categoryId: '', tone: 'neutral', badge: '还有变数 · 先看信号' })
 })

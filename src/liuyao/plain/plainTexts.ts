@@ -56,18 +56,15 @@ export interface PlainTimes {
   none: string
 }
 
-type Reason = 'noSubject' | 'average' | 'steady' | 'selfUnsettled' | 'selfWeak' | 'selfFirm' | 'window' | 'notFinal'
 type Turn = 'noMovement' | 'waitingForThem' | 'pressure' | 'firstTalkFails' | 'riskWindow' | 'raising' | 'waitingForSignal'
 
 /** All words of the plain reading in one language: the text pack `liuyaoPlain`. */
 export interface PlainTexts {
   times: PlainTimes
-  reasons: Readonly<Record<Reason, Titled>>
+  reasons: { readonly steady: Titled }
   /** What would change the outlook, and what to do then. */
   turns: Readonly<Record<Turn, Titled>>
   courseNames: Readonly<Record<ProcessKey, string>>
-  /** Label and holder of the key when no relation shows. */
-  noRelation: readonly [label: string, holder: string]
   /** What a matter's own texts lack, those of `other` say. */
   matters: { readonly other: MatterTexts } & Readonly<Record<PlainMatter, Partial<MatterTexts>>>
 }

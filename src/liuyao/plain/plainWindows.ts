@@ -1,96 +1,60 @@
 import type { Zhi } from '@/calendar/ganzhi'
 import { fill } from '@/core/i18n'
-import type { BoardCalendar, LiuyaoPan } from '../board/liuyaoEngine'
-import type { LiuyaoAnalysis } from '../judgement/liuyaoAnalyzer'
+import type { BoardCalendar } from '../board/liuyaoEngine'
+import type { LiuyaoTiming, MonthKind, TimingDay, TimingMonth } from '../judgement/timing'
 import type { PlainTimes } from './plainTexts'
 
 /** The civil month in which a branch's month mostly falls. */
-export const monthOfBranch: Record<Zhi, number> = { 寅: 2, 卯: 3, 辰: 4, 巳: 5, 午: 6, 未: 7, 申: 8, 酉: 9, 戌: 10, 亥: 11, 子: 12, 丑: 1 }
+const MONTH_OF_BRANCH: Readonly<Record<Zhi, number>> = { 寅: 2, 卯: 3, 辰: 4, 巳: 5, 午: 6, 未: 7, 申: 8, 酉: 9, 戌: 10, 亥: 11, 子: 12, 丑: 1 }
 
-export interface LiuyaoDayWindow {
-  label: string
-  month: number
-  day: number
-}
-
-export interface LiuyaoMonthWindow {
-  zhi: Zhi
-  label: string
-}
-
-/** When the matter may move: dated days, and months near and far; `risk` is a near month in which it may stall. */
+/** When the matter may move, as people say it: days, and a month near and far; `risk` is a near month in which it may stall. */
 export interface LiuyaoPlainWindows {
-  days: LiuyaoDayWindow[]
-  near: LiuyaoMonthWindow | null
-  far: LiuyaoMonthWindow | null
-  risk: LiuyaoMonthWindow | null
+  days: string[]
+  near: string | null
+  far: string | null
+  risk: string | null
 }
 
-/** A month that the analysis names, with its reasons. */
-export interface LiuyaoMonthCue {
-  zhi: Zhi
-  why: string
-  num: number
-}
-
-const DATE = /约\s*(\d{1,2})\s*月\s*(\d{1,2})\s*日/g
-const MONTH_CUE = /^([子丑寅卯辰巳午未申酉戌亥])月（(.+)）$/
-const TURNING_MONTH = /用神值月|冲用神|用神入墓/
-const RISKY_MONTH = /用神入墓|冲用神/
+const RISKY: readonly MonthKind[] = ['yongBuried', 'yongClashed']
+const TURNING: readonly MonthKind[] = ['yongPresent', ...RISKY]
 /** A month up to this many months away is near. */
 const NEAR = 2
 
-/** Reads "酉月（用神值月，应事之期）". */
-export function parseMonth(text: string): LiuyaoMonthCue | null {
-  const [, zhi, why] = MONTH_CUE.exec(text) ?? []
-  return zhi && why ? { zhi: zhi as Zhi, why, num: monthOfBranch[zhi as Zhi] } : null
+const doesAny = ({ kinds }: TimingMonth, wanted: readonly MonthKind[]) => kinds.some((kind) => wanted.includes(kind))
+
+/** Seen from the month of the cast, if the board knows it. */
+function monthLabel(zhi: Zhi, { monthZhi, castCivil }: BoardCalendar, times: PlainTimes): string {
+  const number = MONTH_OF_BRANCH[zhi]
+  const month = times.months[number - 1]!
+  if (!monthZhi) return fill(times.someMonth, { month })
+  const castMonth = MONTH_OF_BRANCH[monthZhi]
+  if (number === castMonth) return times.thisMonth
+  if (number === (castMonth % 12) + 1) return times.nextMonth
+  // The 子 month runs on into January, when the months ahead belong to the year that has already begun.
+  const isAfterNewYear = monthZhi === '子' && castCivil?.month === 1
+  return fill(number < castMonth && !isAfterNewYear ? times.monthNextYear : times.month, { month })
 }
 
-/** Undefined without a month branch. */
-const castMonthOf = (monthZhi: Zhi | null | undefined): number | undefined => (monthZhi ? monthOfBranch[monthZhi] : undefined)
-
-/** The 子 month runs on into January, when the months ahead belong to the year that has already begun. */
-const isAfterNewYear = (calendar?: BoardCalendar) => calendar?.monthZhi === '子' && calendar.castCivil?.month === 1
-
-/** A month as people say it, seen from the month of the cast. */
-export function fmtMonth(cue: LiuyaoMonthCue | null, times: PlainTimes, monthZhi?: Zhi | null, afterNewYear = false): string {
-  if (!cue) return ''
-  const castMonth = castMonthOf(monthZhi)
-  if (cue.num === castMonth) return times.thisMonth
-  if (castMonth && cue.num === (castMonth % 12) + 1) return times.nextMonth
-  const isNextYear = castMonth && cue.num < castMonth && !afterNewYear
-  const label = isNextYear ? times.monthNextYear : castMonth ? times.month : times.someMonth
-  return fill(label, { month: times.months[cue.num - 1]! })
+/** The end of the void counts as the beginning of a time, not as a day to wait for. */
+function dayLabel({ date, kinds }: TimingDay, { castCivil }: BoardCalendar, times: PlainTimes): string[] {
+  if (!date || !castCivil || kinds.includes('voidEnds')) return []
+  return [fill(date.year > castCivil.year ? times.dayNextYear : times.day, { month: times.months[date.month - 1]!, day: date.day })]
 }
 
-function daysIn(body: string, times: PlainTimes, calendar?: BoardCalendar): LiuyaoDayWindow[] {
-  const castMonth = castMonthOf(calendar?.monthZhi) ?? 0
-  const days = new Map<string, LiuyaoDayWindow>()
-  for (const [, monthText, dayText] of body.matchAll(DATE)) {
-    const [month, day] = [Number(monthText), Number(dayText)]
-    const isNextYear = month < castMonth && !isAfterNewYear(calendar)
-    const label = fill(isNextYear ? times.dayNextYear : times.day, { month: times.months[month - 1] ?? month, day })
-    if (!days.has(label)) days.set(label, { label, month, day })
+export function windowsOf(calendar: BoardCalendar, { days, months }: LiuyaoTiming, times: PlainTimes): LiuyaoPlainWindows {
+  const { monthZhi } = calendar
+  const distance = ({ zhi }: TimingMonth) => (monthZhi ? (MONTH_OF_BRANCH[zhi] - MONTH_OF_BRANCH[monthZhi] + 12) % 12 : 12)
+  const isNear = (month: TimingMonth) => distance(month) <= NEAR
+  const labelOf = (month: TimingMonth | undefined) => (month ? monthLabel(month.zhi, calendar, times) : null)
+
+  const turning = months.filter((month) => doesAny(month, TURNING)).sort((a, b) => distance(a) - distance(b))
+  const near = turning.find(isNear)
+  const far = turning.find((month) => !isNear(month))
+  const risk = turning.find((month) => month !== near && isNear(month) && doesAny(month, RISKY))
+  return {
+    days: days.flatMap((day) => dayLabel(day, calendar, times)),
+    near: labelOf(near),
+    far: labelOf(far),
+    risk: labelOf(risk),
   }
-  return [...days.values()]
-}
-
-export function windowsOf(pan: LiuyaoPan, analysis: LiuyaoAnalysis, times: PlainTimes): LiuyaoPlainWindows {
-  const { calendar } = pan
-  const castMonth = castMonthOf(calendar?.monthZhi)
-  const distance = (cue: LiuyaoMonthCue) => (castMonth ? (cue.num - castMonth + 12) % 12 : 12)
-  const isNear = (cue: LiuyaoMonthCue) => distance(cue) <= NEAR
-  const toWindow = (cue?: LiuyaoMonthCue) =>
-    cue ? { zhi: cue.zhi, label: fmtMonth(cue, times, calendar?.monthZhi, isAfterNewYear(calendar)) } : null
-
-  const cues = (analysis.timing?.months ?? [])
-    .map(parseMonth)
-    .filter((cue) => cue !== null)
-    .filter((cue) => TURNING_MONTH.test(cue.why))
-    .sort((a, b) => distance(a) - distance(b))
-  const near = cues.find(isNear)
-  const far = cues.find((cue) => !isNear(cue))
-  const risk = cues.find((cue) => cue !== (near ?? far) && isNear(cue) && RISKY_MONTH.test(cue.why))
-
-  return { days: daysIn(analysis.timing?.body ?? '', times, calendar), near: toWindow(near), far: toWindow(far), risk: toWindow(risk) }
 }

@@ -41,8 +41,7 @@ test('why a line is the use god is told in the language in use or not at all', a
 })
 
 test('the changed hexagram stands beside each line, in the palace of the main one', () => {
-  const lines = changedLinesOf(pan)
-  expect(lines.map((line) => [najiaText(line), line.liuqin, line.yang, line.isShi && '世', line.isYing && '应', line.relation?.type])).toEqual([
+  expect(changedLinesOf(pan).map((line) => [najiaText(line), line.liuqin, line.yang, line.isShi && '世', line.isYing && '应', line.relation?.type])).toEqual([
     ['庚戌土', '兄弟', false, false, false, undefined],
     ['庚申金', '子孙', false, '世', false, undefined],
     ['庚午火', '父母', true, false, false, '回头生'],
@@ -50,8 +49,6 @@ test('the changed hexagram stands beside each line, in the palace of the main on
     ['己丑土', '兄弟', false, false, '应', '变爻受制'],
     ['己卯木', '官鬼', true, false, false, undefined],
   ])
-  const old = { ...pan, bianGua: { ...pan.bianGua, num: 0 } }
-  expect(changedLinesOf(old).map(({ gan, yang }) => [gan, yang])).toEqual(lines.map(({ yang }) => [undefined, yang]))
 })
 
 test('the AI chat gets the whole board, and is asked to answer in English where Chinese isn’t spoken', async () => {

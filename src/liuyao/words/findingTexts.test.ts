@@ -5,11 +5,11 @@ import type { LiuyaoConclusion } from '../judgement/conclusion'
 import type { LiuyaoFinding } from '../judgement/findings/finding'
 import type { LiuyaoAnalysis } from '../judgement/liuyaoAnalyzer'
 import type { FangWei } from '../judgement/sites'
-import type { LiuyaoTiming } from '../judgement/timing'
 import { analyze, buildPan, data, yongShenConfigOfCategory } from '../liuyaoLib'
 import { engineText } from './engineText'
-import { bianRelationDescription, bodyText, cardText, conclusionText, findText, stateText, timingText } from './findingTexts'
+import { bianRelationDescription, bodyText, cardText, conclusionText, findText, stateText } from './findingTexts'
 import { hasForeignWords } from './foreignWords'
+import { timingParagraphs } from './timingTexts'
 
 const files = import.meta.glob<Record<string, unknown>>('../texts/*.json', { eager: true, import: 'default' })
 
@@ -42,16 +42,16 @@ function manyAnalyses(): LiuyaoAnalysis[] {
     }
     const lines = Array.from({ length: 6 }, () => 6 + random(4))
     const config = yongShenConfigOfCategory(matters[i % matters.length], i % 2 ? 'male' : null)
-    return analyze.analyzePan(buildPan(lines, calendar, config))!
+    return analyze.analyzePan(buildPan(lines, calendar, config))
   })
 }
 
 function everythingSaid({ yongShenCard, shiCard, findings, timing, conclusion }: LiuyaoAnalysis): string[] {
-  const cards = [yongShenCard, ...(shiCard ? [shiCard] : [])]
+  const cards = [yongShenCard, shiCard]
   return [
     ...cards.flatMap((card) => [cardText(card), ...card.defects.map(engineText), ...card.wangsaiItems.map(stateText)]),
     ...findings.flatMap((finding) => [findText(finding, 'title'), bodyText(finding)]),
-    timingText(timing),
+    ...timingParagraphs(timing),
     conclusionText(conclusion),
   ]
 }
@@ -111,40 +111,6 @@ test('a change that ends in void is told in two sentences', async () => {
   expect(bianRelationDescription(relation)).toBe(relation.text)
 })
 
-const timing: LiuyaoTiming = {
-  key: 'timingKong',
-  params: { parts: '起卦之日往后第 4 天（甲寅日）出空、填实（乙卯日，约7月6日）' },
-  body: '用神落空亡。',
-  years: [{ gz: '丙午', year: 2026, type: '冲用神', typeKey: 'chong', text: '' }],
-  months: ['子月（冲用神之月，事易应）'],
-}
-
-test.each([
-  ['zh-CN', ['用神落空亡。', '流年应期参考：2026年（丙午）：冲用神。', '月令应期参考：子月（冲用神之月，事易应）。']],
-  [
-    'en-US',
-    [
-      'The focus god falls in void, so the matter only takes shape after it leaves void: the void ends on day 4 after the cast (Jia Yin), its own branch comes on the Yi Mao day (about July 6).',
-      'Year-level timing references: 2026 (Bing Wu): clashing the focus god.',
-      'Month-level timing references: Zi month (month that clashes the focus god — things tend to happen).',
-    ],
-  ],
-])('in %s the days come first, then years and months', async (locale, sentences) => {
-  await setLocale(locale)
-  expect(timingText(timing)).toBe(sentences.join(' '))
-  expect(timingText({ ...timing, key: 'timingYear', body: '' })).toBe(sentences.slice(1).join(' '))
-  expect(timingText({ ...timing, key: 'timingMonth', years: undefined })).toBe(sentences[2])
-})
-
-test.each<[string, LiuyaoTiming['key'], LiuyaoTiming['params'], string]>([
-  ['en-US', 'timingMu', { mu: '戌', day: '壬辰日，约3月17日' }, 'comes free on the Ren Chen day (about March 17), which clashes Xu.'],
-  ['ja-JP', 'timingWang', { zhi: '申', day: '申日' }, '同じ支が巡る申の日が目安です。'],
-  ['ko-KR', 'timingFu', { zhi: '子', day: '庚子日，约3月7日' }, '돌아오는 경자일(3월 7일경)이나,'],
-])('in %s %s names the day to wait for', async (locale, key, params, words) => {
-  await setLocale(locale)
-  expect(timingText({ key, params, body: '用神有应期。' })).toContain(words)
-})
-
 test('an opponent that weakens itself is explained as good news', async () => {
   const params = { posName: '二爻', liuqin: '官鬼', zhi: '丑', bianLq: '子孙', bianZhi: '寅', type: '回头克' }
   const change = { tendency: 'good', key: 'yaoBian', params: { ...params, role: '忌神' } } as unknown as LiuyaoFinding
@@ -157,5 +123,4 @@ test('Chinese keeps the sentences of the analysis', async () => {
   await setLocale('zh-CN')
   const conclusion = { tendency: 'bad', key: 'veto', params: {}, text: '用神入月墓且气弱。' } as LiuyaoConclusion
   expect(conclusionText(conclusion)).toBe(conclusion.text)
-  expect(conclusionText(null)).toBe('')
 })

@@ -3,15 +3,12 @@ import type { BianRelation } from '../board/changeRelation'
 import type { LiuyaoConclusion } from '../judgement/conclusion'
 import type { LiuyaoFinding } from '../judgement/findings/finding'
 import { HEXAGRAM_XIANG_EN } from '../judgement/hexagramImageTable'
-import type { CardLine, ShiCard } from '../judgement/liuyaoAnalyzer'
+import type { CardLine, LineCard } from '../judgement/liuyaoAnalyzer'
 import type { DiseaseSite, FaultPart, FaultSite, SiteNote } from '../judgement/sites'
-import type { LiuyaoTiming, LiuyaoYearCue } from '../judgement/timing'
-import { engineParams, engineText, withOwnSigns, yearText } from './engineText'
+import { capitalized, engineParams, engineText } from './engineText'
 import { beastLabel, isChinese, localizeTerms } from './localizeTerms'
 
 // The analysis speaks Chinese. Each function here says one of its records in the language in use.
-
-const capitalized = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
 /** The sentence of a key; in Chinese, and where there is none, the analysis's own. */
 function keyed(key: string, params: TextParams | undefined, own: string): string {
@@ -22,13 +19,11 @@ function keyed(key: string, params: TextParams | undefined, own: string): string
 
 // ---------- Cards, findings, conclusion ----------
 
-export const cardText = (card: ShiCard | null | undefined): string => capitalized(engineText(card?.main ?? ''))
+export const cardText = ({ main }: LineCard): string => capitalized(engineText(main))
 
 export const stateText = (item: CardLine): string => keyed(`liuyaoJudge.${item.key}`, item.params, item.text)
 
-export function conclusionText(conclusion: LiuyaoConclusion | null | undefined): string {
-  return conclusion ? keyed(`liuyaoJudge.${conclusion.key}`, conclusion.params, conclusion.text) : ''
-}
+export const conclusionText = ({ key, params, text }: LiuyaoConclusion): string => keyed(`liuyaoJudge.${key}`, params, text)
 
 export function findText(finding: LiuyaoFinding, part: 'title' | 'body'): string {
   if (part === 'title' && finding.key === 'diseaseSite') return siteTitle('disease', finding.diseaseSites)
@@ -43,11 +38,10 @@ function noteOnOpponent({ key, params, tendency }: LiuyaoFinding): string {
   return (isHanziTermsLocale() ? '' : ' ') + t(`liuyaoPhrases.opponent.${tendency}`)
 }
 
-/** Each defect is named once; those of the world line stand behind its sentence as one of their own. */
+/** The defects of the world line stand behind its sentence as one of their own. */
 function sentenceParams({ key, params }: LiuyaoFinding): TextParams | undefined {
-  if (!params?.defects || isChinese()) return params
-  const defects = [...new Set(String(params.defects).match(/月破|日破|旬空|入墓|休囚/g))].join('、')
-  return { ...params, defects: key === 'shiYaoState' ? capitalized(engineText(`${defects}。`)) : defects }
+  if (key !== 'shiYaoState' || !params?.defects || isChinese()) return params
+  return { ...params, defects: capitalized(engineText(`${params.defects}。`)) }
 }
 
 function siteTitle(kind: 'disease' | 'fault', sites: readonly (DiseaseSite | FaultSite)[] = []): string {
@@ -97,28 +91,6 @@ export function bianRelationDescription(relation: BianRelation | null | undefine
   const change = CHANGES.find(([word]) => relation.type.includes(word))
   const keys = [change?.[1], relation.type.includes('化空') && 'bianRelVoidSuffix'].filter(Boolean)
   return keys.map((key) => t(`liuyaoResult.${key}`)).join(' ') || engineText(relation.text)
-}
-
-// ---------- Timing ----------
-
-/** When the matter may move, then the years and the months to watch, each for itself. */
-export function timingParagraphs(timing: LiuyaoTiming | null | undefined): string[] {
-  if (!timing) return []
-  const { key, params, body, years = [], months = [] } = timing
-  const separator = isHanziTermsLocale() ? '；' : '; '
-  const cues = (name: string, list: string[]) => (list.length ? t(`liuyaoJudge.${name}.body`, { cues: list.join(separator) }) : '')
-  const texts = [
-    body && key !== 'timingMonth' ? keyed(`liuyaoJudge.${key}.body`, params, body) : '',
-    cues('timingYears', years.map(yearCue)),
-    cues('timingMonths', months.map(engineText)),
-  ]
-  return texts.filter(Boolean)
-}
-
-export const timingText = (timing: LiuyaoTiming | null | undefined): string => timingParagraphs(timing).join(' ')
-
-function yearCue({ year, gz, typeKey }: LiuyaoYearCue): string {
-  return withOwnSigns(`${year === null ? '' : yearText(year)}（${engineText(gz)}）：${t(`liuyaoTerms.yearType.${typeKey}`)}`).trimStart()
 }
 
 // ---------- Spirits, names, directions ----------

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import type { LiuyaoPan } from '../board/liuyaoEngine'
 import { buildPan, yongShenConfigOfCategory } from '../liuyaoLib'
 import { buildAiContextText } from './liuyaoPrompt'
 
@@ -56,9 +55,8 @@ test.each([
   expect(buildAiContextText(cast('877777', 'qiucai'), meta).split('\n')[1]).toBe(`【所占何事】${name}`)
 })
 
-test('a calendar tells what it knows, and no board is an error', () => {
+test('a calendar tells what it knows', () => {
   const board = cast('877777', 'qiucai')
   const calendar = { ...board.calendar, yearGan: null, monthZhi: null }
   expect(buildAiContextText({ ...board, calendar })).toContain('【起卦时间】甲辰日午时\n')
-  expect(() => buildAiContextText({} as LiuyaoPan)).toThrow('buildAiContextText: 需要传入 buildPan 生成的盘面')
 })

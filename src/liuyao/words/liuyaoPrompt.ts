@@ -1,7 +1,7 @@
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import { changedLinesOf } from '../board/changedLines'
 import type { BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
-import type { PresentYongShen } from '../board/useGod'
+import type { HiddenYongShen } from '../board/useGod'
 
 /** Names of matters for boards that come without one. */
 export const CATEGORY_LABELS: Readonly<Record<string, string>> = {
@@ -19,8 +19,7 @@ const joined = (marks: Marks, separator: string) => marks.filter(Boolean).join(s
 const section = (title: string, text: string | null | undefined) => text && `【${title}】${text}`
 
 /** The whole board in Chinese, for an AI to read. Always Chinese, whatever language the app speaks. */
-export function buildAiContextText(pan: LiuyaoPan, meta?: Partial<LiuyaoCastMeta> | null): string {
-  if (!pan?.benGua || !Array.isArray(pan.rows)) throw new Error('buildAiContextText: 需要传入 buildPan 生成的盘面')
+export function buildAiContextText(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta> = {}): string {
   const { benGua, bianGua, hasMoving, rows, yongShenConfig } = pan
   const sections = [
     section('占问方式', '六爻纳甲（三枚铜钱摇卦，自下而上成卦）'),
@@ -28,29 +27,28 @@ export function buildAiContextText(pan: LiuyaoPan, meta?: Partial<LiuyaoCastMeta
     section('起卦时间', timeOfCast(pan)),
     '【本卦装卦盘】（自上而下）',
     ...rows.map((row) => `  ${formatYaoRow(row)}`),
-    ...(hasMoving && bianGua ? ['【变卦装卦盘】（自上而下）', ...changedRows(pan)] : []),
+    ...(hasMoving ? ['【变卦装卦盘】（自上而下）', ...changedRows(pan)] : []),
     section('本卦', `${benGua.name}（${benGua.palaceLabel}）`),
-    section('变卦', hasMoving ? (bianGua?.name ?? '') : '六爻安静，无变卦'),
-    section('旬空', pan.xunKong?.join('、')),
+    section('变卦', hasMoving ? bianGua.name : '六爻安静，无变卦'),
+    section('旬空', pan.xunKong.join('、')),
     section('卦型', (pan.liuChong && '六冲卦') || (pan.liuHe && '六合卦') || '非六冲非六合'),
     section('卦变', changesOfHexagram(pan)),
     section('三合局', framesOf(pan)),
     section('伏神', hiddenSpirits(pan)),
     section('用神', formatYongShen(pan)),
-    section('取用说明', yongShenConfig?.note),
+    section('取用说明', yongShenConfig.note),
     section('事项角色', rolesOf(pan)),
     section('参看用神', alternatives(pan)),
   ]
   return joined(sections, '\n')
 }
 
-function questionOf(meta: Partial<LiuyaoCastMeta> | null | undefined): string {
-  return meta?.question?.trim() || meta?.categoryName || CATEGORY_LABELS[meta?.categoryId ?? ''] || '综合占问'
+function questionOf({ question, categoryName, categoryId = '' }: Partial<LiuyaoCastMeta>): string {
+  return question?.trim() || categoryName || CATEGORY_LABELS[categoryId] || '综合占问'
 }
 
 function timeOfCast({ calendar }: LiuyaoPan): string {
-  const { yearGan, yearZhi, dayGan, dayZhi, hourZhi, monthZhi } = calendar ?? {}
-  if (!dayGan || !dayZhi) return ''
+  const { yearGan, yearZhi, dayGan, dayZhi, hourZhi, monthZhi } = calendar
   const year = yearGan && yearZhi ? `${yearGan}${yearZhi}年 ` : ''
   return `${year}${dayGan}${dayZhi}日${hourZhi ? `${hourZhi}时` : ''}${monthZhi ? ` · 月令${monthZhi}` : ''}`
 }
@@ -66,7 +64,7 @@ const markOfDay = ({ linRi, riChong, riHe, moving }: Pick<BoardRow, 'linRi' | 'r
   (linRi && '值日') || (riChong && (moving ? '日冲（动）' : '日冲')) || (riHe && '日合')
 
 export function formatYaoRow(row: BoardRow): string {
-  return withMarks(`${row.posName} ${row.beast} ${row.liuqin}${row.gan ?? ''}${row.zhi}${row.elem ?? ''}`, [
+  return withMarks(`${row.posName} ${row.beast} ${row.liuqin}${row.gan}${row.zhi}${row.elem}`, [
     row.isShi && '世',
     row.isYing && '应',
     row.moving && `动${row.moveMark}`,
@@ -92,58 +90,52 @@ function changedRows(pan: LiuyaoPan): string[] {
 
 // ---------- The hexagram ----------
 
-function changesOfHexagram({ guaBian }: LiuyaoPan): string {
-  if (!guaBian) return ''
-  const { chongToHe, heToChong, fanYin, fuYin } = guaBian
+function changesOfHexagram({ guaBian: { chongToHe, heToChong, fanYin, fuYin } }: LiuyaoPan): string {
   return joined(
     [
       chongToHe && '六冲变六合（先散后聚）',
       heToChong && '六合变六冲（先合后散）',
-      !!fanYin?.length && `卦变反吟（${fanYin.join('、')}，事多反复）`,
-      !!fuYin?.length && `卦变伏吟（${fuYin.join('、')}，事多迟滞）`,
+      fanYin.length > 0 && `卦变反吟（${fanYin.join('、')}，事多反复）`,
+      fuYin.length > 0 && `卦变伏吟（${fuYin.join('、')}，事多迟滞）`,
     ],
     '；',
   )
 }
 
 const framesOf = ({ sanHe }: LiuyaoPan) =>
-  sanHe?.map((frame) => `${frame.name}（${frame.sources.join('、')}）${frame.virtual ? '·虚一待用' : ''}`).join('；')
+  sanHe.map((frame) => `${frame.name}（${frame.sources.join('、')}）${frame.virtual ? '·虚一待用' : ''}`).join('；')
 
 const hiddenSpirits = ({ fuShen }: LiuyaoPan) =>
   fuShen
-    ?.map(({ liuqin, zhi, posName, feiLiuqin, feiZhi, fuFei }) => {
-      const relation = fuFei ? `；${fuFei.rel}：${fuFei.text}` : ''
-      return `${liuqin}${zhi}伏于${posName}下（飞神：${feiLiuqin}${feiZhi}${relation}）`
-    })
+    .map(({ liuqin, zhi, posName, feiLiuqin, feiZhi, fuFei: { rel, text } }) => `${liuqin}${zhi}伏于${posName}下（飞神：${feiLiuqin}${feiZhi}；${rel}：${text}）`)
     .join('；')
 
 // ---------- The use god ----------
 
-export function formatYongShen({ yongShen, yongShenTargets }: Pick<LiuyaoPan, 'yongShen' | 'yongShenTargets'>): string {
-  if (!yongShen?.present) return `${(yongShenTargets ?? []).join('/')}（卦中不现，亦无伏神，可以世爻或卦宫参断）`
-  const { source, liuqin, posName, zhi, liangXian, liangXianPos } = yongShen
+function formatYongShen({ yongShen }: LiuyaoPan): string {
+  const { source, liuqin, posName, zhi, liangXian } = yongShen
   return joined(
     [
       `${source === '伏神' ? '伏神·' : ''}${liuqin}`,
       `${posName}${zhi}`,
-      ...(source === '伏神' ? hidingPlace(yongShen) : []),
+      ...(yongShen.source === '伏神' ? hidingPlace(yongShen) : []),
       yongShen.chiShi && '持世',
       yongShen.faDong ? '发动' : '安静',
       yongShen.xunKong && '旬空',
       yongShen.yuePo && '月破',
       markOfDay(yongShen),
-      liangXian > 1 && `两现（${liangXianPos?.join('、') ?? ''}爻）`,
+      yongShen.source === '本卦' && liangXian > 1 && `两现（${yongShen.liangXianPos!.join('、')}爻）`,
     ],
     ' · ',
   )
 }
 
-function hidingPlace({ posName, feiLiuqin, feiZhi, fuFei }: PresentYongShen): Marks {
-  return [`本卦不现，伏于${posName}下（飞神${feiLiuqin ?? ''}${feiZhi ?? ''}）`, fuFei && `${fuFei.rel}：${fuFei.text}`]
+function hidingPlace({ posName, feiLiuqin, feiZhi, fuFei }: HiddenYongShen): Marks {
+  return [`本卦不现，伏于${posName}下（飞神${feiLiuqin}${feiZhi}）`, `${fuFei.rel}：${fuFei.text}`]
 }
 
 function rolesOf({ yongShenConfig }: LiuyaoPan): string {
-  const { roles, categoryId } = yongShenConfig ?? {}
+  const { roles, categoryId } = yongShenConfig
   if (!roles) return ''
   const help = categoryId === 'guzhang' ? '修复之力' : '解神/救神'
   return `忌神（为害之爻）：${roles.忌.join('、')}；喜神（${help}）：${roles.喜.join('、')}`
@@ -151,7 +143,7 @@ function rolesOf({ yongShenConfig }: LiuyaoPan): string {
 
 const alternatives = ({ yongShenAlts }: LiuyaoPan) =>
   yongShenAlts
-    ?.map((alt) => {
+    .map((alt) => {
       const marks = [alt.moving ? '发动' : '安静', alt.chiShi && '持世', alt.xunKong && '旬空', alt.yuePo && '月破']
       return `${alt.liuqin}${alt.zhi}（${alt.posName}，${joined(marks, '·')}）`
     })

@@ -1,6 +1,5 @@
 import type { TextParams } from '@/core/i18n'
 import type { Tendency } from '../../board/changeRelation'
-import type { FuShen } from '../../board/najia'
 import type { Beast } from '../../board/najiaTable'
 import type { RelationKey } from '../../board/phaseRelation'
 import type { JudgedLine } from '../judgement'
@@ -11,7 +10,6 @@ export type YongShiKey = RelationKey | 'keCai' | 'keGui' | 'keXiong' | 'keFu' | 
 export type FindingKey =
   | 'liangXian'
   | 'altYongShen'
-  | 'yongAbsent'
   | 'fuShen'
   | 'yongHoldsGui'
   | 'yuanShenMoving'
@@ -85,8 +83,8 @@ export type Findings = (LiuyaoFinding | false | null | undefined)[]
 export const lineName = ({ row }: JudgedLine): string => row.posName + row.liuqin + row.zhi
 export const holderName = ({ row }: JudgedLine): string => row.liuqin + row.zhi
 
-/** The line of the board under which a hidden spirit lies. */
-export const flyingName = ({ feiLiuqin, feiZhi }: Partial<FuShen>): string => (feiLiuqin ?? '') + (feiZhi ?? '')
+/** As "旬空、入墓". */
+export const eachOnce = (terms: readonly string[]): string => [...new Set(terms)].join('、')
 
 /** As "初爻妻财子（发动）、四爻妻财午（空亡）". */
 export function lineList(lines: readonly JudgedLine[]): string {

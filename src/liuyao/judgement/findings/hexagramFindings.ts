@@ -1,5 +1,4 @@
 import type { LiuyaoPan } from '../../board/liuyaoEngine'
-import { PALACE_ELEMENT } from '../../board/najia'
 import { BEAST_MEANING, KE } from '../../board/najiaTable'
 import { HEXAGRAM_XIANG } from '../hexagramImageTable'
 import type { JudgedLine, Judgement } from '../judgement'
@@ -16,38 +15,38 @@ export function imageFindings(judgement: Judgement): Findings {
 }
 
 function clashAndCombine({ guaBian }: LiuyaoPan): LiuyaoFinding | false {
-  if (guaBian?.chongToHe) {
+  if (guaBian.chongToHe) {
     const body = '先散后聚，先难后易：开头谈不拢，后来有望合到一处。'
     return { tendency: 'neutral', key: 'chongToHe', params: {}, title: '六冲变六合', body }
   }
-  if (!guaBian?.heToChong) return false
+  if (!guaBian.heToChong) return false
   const body = '先合后散：一时谈得拢，却难以守住，最不利长久之事。'
   return { tendency: 'bad', key: 'heToChong', params: {}, title: '六合变六冲', body }
 }
 
 function reversals({ guaBian }: LiuyaoPan): Findings {
-  const told = (key: FindingKey, halves: readonly string[] | undefined, name: string, text: string) => {
-    const parts = halves?.join('、')
+  const told = (key: FindingKey, halves: readonly string[], name: string, text: string) => {
+    const parts = halves.join('、')
     return !!parts && { tendency: 'neutral' as const, key, params: { parts }, title: `${name}（${parts}）`, body: parts + text }
   }
   return [
-    told('fanYin', guaBian?.fanYin, '卦变反吟', '变出之卦与本卦在后天八卦方位上正好相对，事情去而复来，宜守不宜急。'),
-    told('fuYin', guaBian?.fuYin, '卦变伏吟', '变出之卦与本卦地支相同，事情停滞、原地打转，宜静守待时。'),
+    told('fanYin', guaBian.fanYin, '卦变反吟', '变出之卦与本卦在后天八卦方位上正好相对，事情去而复来，宜守不宜急。'),
+    told('fuYin', guaBian.fuYin, '卦变伏吟', '变出之卦与本卦地支相同，事情停滞、原地打转，宜静守待时。'),
   ]
 }
 
 function manyMoving({ movingPos }: LiuyaoPan): LiuyaoFinding | false {
-  const n = movingPos?.length ?? 0
+  const n = movingPos.length
   if (n < 4) return false
   const body = `${n}爻齐动，头绪纷杂：抓住用神与动爻之间一环扣一环的生克，不必逐爻细断。`
   return { tendency: 'neutral', key: 'manyMoving', params: { n }, title: `多爻动（${n} 爻）`, body }
 }
 
 /** Whether the changed hexagram scatters or gathers what the main one did not. */
-export function endingOf({ hasMoving, bianGua, guaBian, liuChong, liuHe }: LiuyaoPan): 'bianChong' | 'bianHe' | null {
-  if (!hasMoving || !bianGua) return null
-  if (guaBian?.liuChong && !liuChong) return 'bianChong'
-  return guaBian?.liuHe && !liuHe ? 'bianHe' : null
+export function endingOf({ hasMoving, guaBian, liuChong, liuHe }: LiuyaoPan): 'bianChong' | 'bianHe' | null {
+  if (!hasMoving) return null
+  if (guaBian.liuChong && !liuChong) return 'bianChong'
+  return guaBian.liuHe && !liuHe ? 'bianHe' : null
 }
 
 function endOfTheMatter(pan: LiuyaoPan): LiuyaoFinding | false {
@@ -63,16 +62,15 @@ function endOfTheMatter(pan: LiuyaoPan): LiuyaoFinding | false {
 
 /** The changed hexagram's palace turns back to control the main one's. */
 export function isPalaceAttacked({ hasMoving, benGua, bianGua }: LiuyaoPan): boolean {
-  if (!hasMoving || !bianGua?.palace) return false
-  return KE[bianGua.palaceElem || PALACE_ELEMENT[bianGua.palace]] === PALACE_ELEMENT[benGua.palace]
+  return hasMoving && KE[bianGua.palaceElem] === benGua.elem
 }
 
 function turnsOnItself(pan: LiuyaoPan): LiuyaoFinding | false {
   if (!isPalaceAttacked(pan)) return false
-  const benPalace = pan.benGua.palace
-  const bianPalace = pan.bianGua.palace
-  const ben = `${benPalace}宫${PALACE_ELEMENT[benPalace]}`
-  const bian = `${bianPalace}宫${PALACE_ELEMENT[bianPalace]}`
+  const { palace: benPalace, elem } = pan.benGua
+  const { palace: bianPalace, palaceElem } = pan.bianGua
+  const ben = `${benPalace}宫${elem}`
+  const bian = `${bianPalace}宫${palaceElem}`
   return {
     tendency: 'bad',
     key: 'guaBianKe',
@@ -110,11 +108,10 @@ function shape({ liuChong, liuHe }: LiuyaoPan): LiuyaoFinding | false {
 
 // ---------- Images ----------
 
-function namesOfHexagrams({ benGua, bianGua, hasMoving }: LiuyaoPan): LiuyaoFinding | false {
+function namesOfHexagrams({ benGua, bianGua, hasMoving }: LiuyaoPan): LiuyaoFinding {
   const ben = benGua.name
-  const benXiang = HEXAGRAM_XIANG[ben]
-  if (!benXiang) return false
-  const bian = hasMoving ? (bianGua?.name ?? '') : ''
+  const benXiang = HEXAGRAM_XIANG[ben]!
+  const bian = hasMoving ? bianGua.name : ''
   const bianXiang = HEXAGRAM_XIANG[bian] ?? ''
   const end = bianXiang ? `变卦「${bian}」象${bianXiang}——为事之终。` : '六爻安静，无变卦，以本卦之象一贯到底。'
   return {
@@ -129,17 +126,10 @@ function namesOfHexagrams({ benGua, bianGua, hasMoving }: LiuyaoPan): LiuyaoFind
 
 const DARK_SPIRITS = ['白虎', '玄武', '腾蛇']
 
-function spirits({ yong, shi, lines }: Judgement): LiuyaoFinding | false {
-  const onSpirit = (what: BeastPoint['what'], line: JudgedLine | null | undefined): BeastPoint[] => {
-    const beast = line?.row.beast
-    return beast ? [{ what, beast, xiang: BEAST_MEANING[beast]?.xiang ?? '' }] : []
-  }
-  const beastList = [...onSpirit('用神', yong && lines.find(({ row }) => row.pos === yong.pos)), ...onSpirit('世爻', shi)]
-  const notes = beastList
-    .filter(({ xiang }) => xiang)
-    .map(({ what, beast, xiang }) => `${what}临${beast}（${xiang}）`)
-    .join('；')
-  if (!notes) return false
+function spirits({ yong, shi, lines }: Judgement): LiuyaoFinding {
+  const onSpirit = (what: BeastPoint['what'], { row: { beast } }: JudgedLine): BeastPoint => ({ what, beast, xiang: BEAST_MEANING[beast].xiang })
+  const beastList = [onSpirit('用神', lines.find(({ row }) => row.pos === yong.pos)!), onSpirit('世爻', shi)]
+  const notes = beastList.map(({ what, beast, xiang }) => `${what}临${beast}（${xiang}）`).join('；')
   const warning = beastList.some(({ beast }) => DARK_SPIRITS.includes(beast))
     ? '白虎主凶丧血光，玄武主暗昧盗贼，腾蛇主虚惊缠绕，取象时宜留意。'
     : ''

@@ -3,21 +3,19 @@ import type { Tendency } from '../../board/changeRelation'
 import type { SanHe } from '../../board/liuyaoEngine'
 import { BRANCH_ELEMENT } from '../../board/najiaTable'
 import { RELATION_KEYS, type RelationWord, relationOf } from '../../board/phaseRelation'
-import { type JudgedLine, type Judgement, type RoleName, hasDefects, isStrong } from '../judgement'
+import { type JudgedLine, type Judgement, type RoleName, hasDefects, isMovingLine, isStrong } from '../judgement'
 import { frameRole } from '../lineStrength'
 import { type Findings, type LiuyaoFinding, type YongShiKey, holderName, lineName } from './finding'
 
 // ---------- Moving lines ----------
 
 export function movementFindings(judgement: Judgement): Findings {
-  return (judgement.pan.movingPos ?? []).map((pos) => {
-    const line = judgement.lines.find(({ row }) => row.pos === pos)
-    return line && movement(judgement, line)
-  })
+  // Told from the bottom, while the lines of a board run from the top.
+  return judgement.lines.filter(isMovingLine).reverse().map((line) => movement(judgement, line))
 }
 
 function movement(judgement: Judgement, line: JudgedLine): LiuyaoFinding {
-  const { row, bian, bianLiuqin = '', bianZhi = '' } = line
+  const { row, bian, bianLiuqin, bianZhi } = line
   const role = roleOf(judgement, line)
   const isYong = role === '用神'
   const opposes = role === '忌神' || role === '仇神'
@@ -49,7 +47,7 @@ function noteOnOpponent(role: RoleName, change: Tendency): string {
 }
 
 function backgroundNote({ yongElem }: Judgement, { row }: JudgedLine): string {
-  const relation = yongElem && relationOf(BRANCH_ELEMENT[row.zhi], yongElem)
+  const relation = relationOf(BRANCH_ELEMENT[row.zhi], yongElem)
   if (relation === '被生') return '此爻受用神所生（泄用神之气），用神因此耗力。'
   if (relation === '被克') return '此爻为用神所克，是用神要去处理的对象（财爻为财、鬼爻为病祟之类）。'
   return '与用神无直接生克，作事体背景看。'
@@ -62,7 +60,7 @@ export function worldFindings(judgement: Judgement): Findings {
 }
 
 function worldState({ shi }: Judgement): LiuyaoFinding | false {
-  if (!shi || !(shi.row.moving || hasDefects(shi.state) || shi.state.score < 0)) return false
+  if (!shi.row.moving && !hasDefects(shi.state) && shi.state.score >= 0) return false
   const { row, state } = shi
   const defects = state.defects.join('')
   const moving = row.moving ? '、自己发动' : ''
@@ -70,7 +68,7 @@ function worldState({ shi }: Judgement): LiuyaoFinding | false {
   return {
     tendency: tendencyOfWorld(shi),
     key: 'shiYaoState',
-    params: { liuqin: row.liuqin, zhi: row.zhi, grade: state.grade, defects },
+    params: { liuqin: row.liuqin, zhi: row.zhi, grade: state.grade, defects: state.defects.join('、') },
     title: `世爻${state.grade}${defects && `（${defects}）`}`,
     body: `世爻（求测者本位）${holderName(shi)}：${state.grade}${moving}。${grounds}。${adviceToQuerent(defects)}`,
   }
@@ -96,8 +94,7 @@ const RESPONSE: Readonly<Record<RelationWord, readonly [Tendency, string]>> = {
   被克: ['good', '世爻克应爻，主动权在我'],
 }
 
-function responseToWorld({ shi, ying }: Judgement): LiuyaoFinding | null {
-  if (!shi || !ying) return null
+function responseToWorld({ shi, ying }: Judgement): LiuyaoFinding {
   const relation = relationOf(BRANCH_ELEMENT[ying.row.zhi], BRANCH_ELEMENT[shi.row.zhi])
   const [tendency, text] = RESPONSE[relation]
   return {
@@ -126,21 +123,20 @@ const YONG_CONTROLS_WORLD: Readonly<Record<Liuqin, RelationToWorld>> = {
   父母: ['neutral', 'keFu', '父母克世——文书、长辈之事来扰，操劳费心'],
   子孙: ['good', 'keZi', '子孙克世——福神制鬼，占病为药到病除、占讼为解神，反主吉'],
 }
-const SOMETHING_CONTROLS_WORLD: RelationToWorld = ['bad', 'ke', '用神克世——事来克我，得之亦费力']
 
 /** How the use god stands to the world line; null when it is the world line. */
 export function relationToWorld({ yong, yongElem, shi }: Judgement): { relation: RelationWord; tendency: Tendency; key: YongShiKey; text: string } | null {
-  if (!yong || !yongElem || !shi || yong.chiShi) return null
+  if (yong.chiShi) return null
   const relation = relationOf(yongElem, BRANCH_ELEMENT[shi.row.zhi])
-  const [tendency, key, text] = relation === '克' ? (YONG_CONTROLS_WORLD[yong.liuqin] ?? SOMETHING_CONTROLS_WORLD) : YONG_TO_WORLD[relation]
+  const [tendency, key, text] = relation === '克' ? YONG_CONTROLS_WORLD[yong.liuqin] : YONG_TO_WORLD[relation]
   return { relation, tendency, key, text }
 }
 
 function yongToWorld(judgement: Judgement): LiuyaoFinding | null {
   const found = relationToWorld(judgement)
   if (!found) return null
-  const { liuqin, zhi } = judgement.yong!
-  const shi = holderName(judgement.shi!)
+  const { liuqin, zhi } = judgement.yong
+  const shi = holderName(judgement.shi)
   return {
     tendency: found.tendency,
     key: `yongShiRelation.${found.key}`,
@@ -153,7 +149,7 @@ function yongToWorld(judgement: Judgement): LiuyaoFinding | null {
 // ---------- Frames of three branches ----------
 
 export function frameFindings({ pan, yongElem }: Judgement): Findings {
-  return (pan.sanHe ?? []).map((frame) => {
+  return pan.sanHe.map((frame) => {
     const { tendency, role } = frameRole(frame.elem, yongElem)
     const kong = frame.kongZhis.join('、')
     const monthOnly = frame.monthOnlyZhis.join('、')

@@ -11,7 +11,7 @@ import {
   isTabooPowerless,
   weaknessesOfTaboo,
 } from '../judgement'
-import { type Findings, type LiuyaoFinding, lineList, lineName } from './finding'
+import { type Findings, type LiuyaoFinding, eachOnce, lineList, lineName } from './finding'
 
 /** Who helps the use god, who harms it, and what comes of both. */
 export function sideFindings(judgement: Judgement): Findings {
@@ -27,13 +27,12 @@ function supportFindings(judgement: Judgement): Findings {
 }
 
 const supportName = ({ roles }: Judgement) => (roles ? '喜神' : '元神')
-const liuqinOf = ({ yong }: Judgement) => yong?.liuqin ?? ''
 
 function helpArrives(judgement: Judgement, lines: JudgedLine[]): LiuyaoFinding | false {
   if (!lines.length) return false
   const { roles } = judgement
   const rows = lineList(lines)
-  const params = { role: supportName(judgement), rows, liuqin: liuqinOf(judgement) }
+  const params = { role: supportName(judgement), rows, liuqin: judgement.yong.liuqin }
   if (roles) {
     return { tendency: 'good', key: 'xiShenMoving', params, title: '喜神发动', body: `喜神（解神/救神）：${rows}，是解除困扰的力量。` }
   }
@@ -82,13 +81,13 @@ function weakAtRest(judgement: Judgement): LiuyaoFinding | false {
   const lines = judgement.support.filter(({ whenStill }) => whenStill.score < 0 || hasDefects(whenStill))
   if (!lines.length) return false
   const rows = lineList(lines)
-  const defects = lines.map(({ whenStill }) => whenStill.defects.join('') || '休囚').join('、')
+  const ailments = lines.map(({ whenStill }) => (hasDefects(whenStill) ? whenStill.defects : ['休囚']))
   return {
     tendency: 'neutral',
     key: 'yuanShenWeak',
-    params: { rows, defects },
+    params: { rows, defects: eachOnce(ailments.flat()) },
     title: `${supportName(judgement)}静而无力`,
-    body: `${rows}安静而不得力（${defects}），能给的支持有限。`,
+    body: `${rows}安静而不得力（${ailments.map((of) => of.join('')).join('、')}），能给的支持有限。`,
   }
 }
 
@@ -107,7 +106,7 @@ const TABOO_TITLES = {
 function movingTaboo(judgement: Judgement, moving: JudgedLine[]): LiuyaoFinding {
   const { roles } = judgement
   const powerless = isTabooPowerless(judgement)
-  const liuqin = liuqinOf(judgement)
+  const liuqin = judgement.yong.liuqin
   const rows = moving
     .map((line) => {
       const weaknesses = weaknessesOfTaboo(line)
@@ -141,7 +140,7 @@ function tabooAtRest({ taboo }: Judgement): LiuyaoFinding | false {
   const hurt = taboo.filter(({ whenStill }) => hasDefects(whenStill))
   if (!hurt.length) return false
   const rows = lineList(hurt)
-  const defects = [...new Set(hurt.flatMap(({ whenStill }) => whenStill.defects))].join('、')
+  const defects = eachOnce(hurt.flatMap(({ whenStill }) => whenStill.defects))
   const title = `忌神安静且带伤病（${defects}）`
   return { tendency: 'neutral', key: 'jiShenWeakStatic', params: { rows, defects }, title, body: `${rows}安静，又带伤病，为害有限。` }
 }

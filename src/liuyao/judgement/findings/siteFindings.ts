@@ -45,13 +45,12 @@ function fault(judgement: Judgement): LiuyaoFinding {
   }
 }
 
-function direction(judgement: Judgement): LiuyaoFinding | null {
+function direction(judgement: Judgement): LiuyaoFinding {
   const place = fangWeiOf(judgement)
-  if (!place) return null
   const { posName, half, trigram, guaDirection, branchDirection, elem, elemDirection, distance, hidden, fei } = place
-  const { liuqin, zhi } = judgement.yong!
-  const visibility = hidden
-    ? `用神伏藏于${fei ? fei.liuqin + fei.zhi : '飞神'}之下——物在隐蔽处、被压覆或收在器中，非显眼可得。`
+  const { liuqin, zhi } = judgement.yong
+  const visibility = fei
+    ? `用神伏藏于${fei.liuqin}${fei.zhi}之下——物在隐蔽处、被压覆或收在器中，非显眼可得。`
     : '用神现于卦中——多在明处，寻之可见。'
   return {
     tendency: 'neutral',
