@@ -3,7 +3,8 @@ import vue from '@vitejs/plugin-vue'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import app from './package.json' with { type: 'json' }
-import { earlyWords, iconSheets } from './scripts/first-paint.js'
+import { earlyWords } from './scripts/first-paint.js'
+import { icons } from './scripts/icons.js'
 import { accountService } from './service/vitePlugin.ts'
 import { HOME_TEXTS, SHELL_TEXTS } from './src/app/firstTexts.ts'
 
@@ -26,7 +27,7 @@ const groups = [
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), iconSheets, earlyWords, versionFile, accountService({ doors: process.env.SERVICE_DOORS === 'open' })],
+  plugins: [vue(), icons, earlyWords, versionFile, accountService({ doors: process.env.SERVICE_DOORS === 'open' })],
   // No component of ours or of Vant's is written in the older way.
   define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },

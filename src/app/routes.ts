@@ -53,4 +53,10 @@ const UNKNOWN = { title: 'unknown', page: () => import('./pages/UnknownPage.vue'
 const routes = new Map<string, Partial<PageRoute>>((Object.keys(ROUTES) as PageName[]).map((name) => [PAGES[name], { title: name, ...ROUTES[name] }]))
 if (import.meta.env.DEV) routes.set('gallery', GALLERY)
 
-export const findRoute = (path: string): PageRoute => ({ title: '', texts: [], page: soon, tab: false, ...(routes.get(path) ?? UNKNOWN) })
+/** The styles that the home page can do without come with the first other page. */
+const withLaterStyles = (page: PageRoute['page']) => () => Promise.all([page(), import('./styles/later')]).then(([module]) => module)
+
+export function findRoute(path: string): PageRoute {
+  const { page = soon, ...route } = routes.get(path) ?? UNKNOWN
+  return { title: '', texts: [], tab: false, ...route, page: page === home ? home : withLaterStyles(page) }
+}

@@ -1,12 +1,4 @@
-// Style by style, because the ready bundles bring a font of icons that is larger than all the rest.
-import 'vant/es/style/base.css'
-import 'vant/es/loading/index.css'
-import 'vant/es/overlay/index.css'
-import 'vant/es/popup/index.css'
-import 'vant/es/button/index.css'
-import 'vant/es/action-sheet/index.css'
-import 'vant/es/dialog/index.css'
-import 'vant/es/toast/index.css'
+import './vantDialogs.css'
 import { createApp, h, ref } from 'vue'
 import ActionSheet from 'vant/es/action-sheet'
 
