@@ -108,7 +108,7 @@ test('three tosses survive the way back and a reload, and nobody tosses them aga
   await expect(view(page).getByRole('button', { name: '时间起卦' })).toBeHidden()
 
   const lines = await page.evaluate(() => JSON.parse(localStorage.getItem('liuyao_draft')!).tossed as number[])
-  await toss('自动连摇')
+  await toss('自动摇完')
   await page.getByRole('button', { name: '跳过动画' }).click()
   await expect(page).toHaveURL(/liuyao-result\?id=div_/)
   const rows = await page.evaluate(() => JSON.parse(localStorage.getItem('velmora_history')!)[0].pan.rows as { pos: number; yang: boolean; moving: boolean }[])

@@ -64,6 +64,11 @@ test('readings are counted and cleared for good', async ({ page }) => {
   await page.getByRole('button', { name: '取消' }).click()
   await expect(row(page, '排盘历史')).toContainText('3条')
 
+  await row(page, '我的收藏').click()
+  await expect(page).toHaveTitle('我的收藏')
+  await page.goBack()
+  await expect(row(page, '我的收藏')).toContainText('1条')
+
   await row(page, '清除缓存').click()
   await page.getByRole('button', { name: '确认清除' }).click()
   await expect(page.getByText('已清除历史记录')).toBeVisible()

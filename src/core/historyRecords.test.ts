@@ -1,0 +1,36 @@
+import fc from 'fast-check'
+import { expect, test } from 'vitest'
+import { type HistoryRecord, mergeHistory, resolveHistoryConflict } from './historyRecords'
+
+const at = (fields: object) => ({ id: 'r', createTime: 1, ...fields }) as HistoryRecord
+
+test.each([
+  ['the copy that was changed last', at({ updateTime: 5 }), at({ updateTime: 9 }), 'second'],
+  ['the copy that was changed last, whichever comes first', at({ updateTime: 9 }), at({ updateTime: 5 }), 'first'],
+  ['the second of two that are as old', at({ updateTime: 5 }), at({ updateTime: 5 }), 'second'],
+  ['the deleted one, however old', at({ deletedAt: 2 }), at({ updateTime: 9 }), 'first'],
+  ['the one deleted last', at({ deletedAt: 7 }), at({ deletedAt: 3 }), 'first'],
+])('of two copies of a reading stays %s', (_what, first, second, winner) => {
+  expect(resolveHistoryConflict(first, second)).toBe(winner === 'first' ? first : second)
+})
+
+/** Every copy was changed at a time of its own, as on two devices. */
+const copies = fc.uniqueArray(fc.record({ id: fc.nat(30), time: fc.nat(1e6), gone: fc.boolean(), mine: fc.boolean() }), { selector: ({ time }) => time, maxLength: 60 }).map((all) => {
+  const listOf = (mine: boolean) => {
+    const own = new Map(all.filter((copy) => copy.mine === mine).map((copy) => [copy.id, copy]))
+    return [...own.values()].map(({ id, time, gone }) => at({ id: `r${id}`, createTime: 1 + id, [gone ? 'deletedAt' : 'updateTime']: 1 + time }))
+  }
+  return { mine: listOf(true), theirs: listOf(false) }
+})
+
+test('two devices that join their histories hold the same, newest first, and no reading is lost', () => {
+  fc.assert(
+    fc.property(copies, ({ mine, theirs }) => {
+      const merged = mergeHistory(mine, theirs)
+      expect(mergeHistory(theirs, mine)).toEqual(merged)
+      expect(mergeHistory(merged, theirs)).toEqual(merged)
+      expect(new Set(merged.map(({ id }) => id))).toEqual(new Set([...mine, ...theirs].map(({ id }) => id)))
+      expect(merged.map(({ createTime }) => createTime)).toEqual(merged.map(({ createTime }) => createTime).sort((a, b) => b - a))
+    }),
+  )
+})

@@ -1,0 +1,29 @@
+import { AppError, friendlyMessage, handleError } from '@/core/errors'
+import { t } from '@/core/i18n'
+import { showDialog, showLoading, showToast } from '@/platform/dialogs'
+import { clearRecords } from '../clearRecords'
+
+async function clear() {
+  const cover = await showLoading(t('profile.toast.clearing'))
+  const done = clearRecords()
+  cover()
+  if (done) return void showToast(t('profile.toast.clearDone'), { icon: 'success', duration: 2000 })
+  const { type } = handleError(new AppError('STORAGE_ERROR', '清除缓存失败'), 'ProfilePage.clearCache')
+  void showDialog({
+    title: t('profile.toast.clearFailTitle'),
+    content: t('profile.toast.clearFailContent', { msg: friendlyMessage(type) }),
+    confirmText: t('common.confirm'),
+  })
+}
+
+/** Rids the device of its readings, if the user means it. */
+export async function askToClear() {
+  const answer = await showDialog({
+    title: t('profile.toast.clearConfirmTitle'),
+    content: t('profile.toast.clearConfirmContent'),
+    confirmText: t('profile.toast.clearConfirm'),
+    cancelText: t('profile.toast.cancel'),
+    danger: true,
+  })
+  if (answer === 'confirmed') await clear()
+}
