@@ -1,5 +1,5 @@
 import { t } from '@/core/i18n'
-import { changeTogether, type StoredRecord } from '@/core/records'
+import { changeTogether, put } from '@/core/records'
 import { cookieSession, hasAccount, token } from '@/core/session'
 import { clearSession, setGuest } from './authStore'
 import { keepOwnChoices, type LocalUser, newGuest, newGuestId } from './localUser'
@@ -36,8 +36,6 @@ export function ensureGuestOpenid() {
 }
 
 // ---------- Sessions come and go ----------
-
-const put = <T>(record: StoredRecord<T>, value: T) => () => record.change(() => value) || record.get() === value
 
 /** All or nothing, so that nobody is half signed in. */
 function storeSession(user: LocalUser, ...credentials: (() => boolean)[]): boolean {

@@ -20,3 +20,9 @@ export function differenceInBusinessDays(from: string, to: string): number | nul
   const days = Math.round((dayStart(to) - dayStart(from)) / 86_400_000)
   return Number.isNaN(days) ? null : days
 }
+
+/** The date so many days later; empty when there is none. */
+export function addBusinessDays(date: string, days: number): string {
+  const time = dayStart(date) + days * 86_400_000
+  return Number.isNaN(time) ? '' : new Date(time).toISOString().slice(0, 10)
+}

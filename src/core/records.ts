@@ -14,10 +14,13 @@ export interface RecordRules<T> {
    */
   read(stored: unknown): T
   /**
-   * Joins two devices' copies. `synced` is what both had when they last agreed, where that is known.
+   * Joins two devices' copies. `synced` is what both had when they last agreed, where that is known. A device that is new to the
+   * account gives its own copy for it, so that what the account has earned and chosen holds.
    * A record without it goes with the account, but isn't carried from one device to another.
    */
   merge?(mine: T, theirs: T, synced?: T): T
+  /** What follows from other records as well, counted anew once copies of all of them have been joined. */
+  recount?(now: T): T
   /** A mere choice or flag: where it can't be read, a new one may take its place. */
   replaceable?: boolean
 }
@@ -161,6 +164,9 @@ export function changeTogether(...changes: (() => boolean)[]): boolean {
   }
   return done
 }
+
+/** As one of them: a value that stands there already is done, too. */
+export const put = <T>(record: StoredRecord<T>, value: T) => () => record.change(() => value) || record.get() === value
 
 // ---------- All records of the app ----------
 

@@ -1,0 +1,58 @@
+import { getRegisterDate, userSeed } from '@/chance/userSeedRecords'
+import { type ValueOf, count, flag, group, lastDay, perDay, text, wholeRecord } from '@/core/fields'
+import { mergeChoice } from '@/core/merges'
+import { storedRecord } from '@/core/records'
+import { isRecord } from '@/core/storage'
+import { checkInBySeed } from './streak'
+
+const streak = perDay(
+  group({
+    lastDate: lastDay,
+    lastMonth: text,
+    continuousDays: count,
+    totalDays: count,
+    monthlyGraceUsed: flag,
+    /** The longest streak; only the tools for testers set it. */
+    maxContinuous: count,
+  }),
+  'lastDate',
+  'lastMonth',
+  'continuousDays',
+  'monthlyGraceUsed',
+)
+
+export type CheckInData = ValueOf<typeof streak>
+
+export const checkInData = storedRecord('checkInData', {
+  owner: 'account',
+  ...wholeRecord(streak),
+  /** Days that one device missed may have been the other's. */
+  recount: (now) => streak.merge(now, checkInBySeed(streak.read({}), userSeed.get(), getRegisterDate() ?? '')),
+})
+
+// ---------- The last check-in, as its page shows it again ----------
+
+const reward = group({ base: count, continuous: count, total: count, return: count, achievement: count, sum: count })
+const result = group({ date: lastDay, continuousDays: count, totalDays: count, checkInData: reward })
+
+export type CheckInReward = ValueOf<typeof reward>
+export type TodayCheckInResult = ValueOf<typeof result>
+
+export const todayCheckInResult = storedRecord('todayCheckInResult', {
+  owner: 'account',
+  replaceable: true,
+  read: (stored) => (isRecord(stored) ? result.read(stored) : undefined),
+  merge: (mine, theirs) => ((mine?.date ?? '') > (theirs?.date ?? '') ? mine : theirs),
+})
+
+/** The same day as in `checkInData`; other versions look here as well. */
+export const lastCheckInDate = storedRecord('lastCheckInDate', { owner: 'account', replaceable: true, ...lastDay })
+
+/** The number that the last check-in drew, 1 to 8. */
+export const todayRandomNum = storedRecord('todayRandomNum', {
+  owner: 'account',
+  replaceable: true,
+  read: (stored) => count.read(stored) || undefined,
+  merge: mergeChoice,
+  recount: (now) => Number(/[1-8](?=0*$)/.exec(userSeed.get())?.[0]) || now,
+})

@@ -1,0 +1,112 @@
+import { type Field, type ValueOf, chosen, count, flag, group, lastDay, mapOf, perDay, text, texts, wholeRecord } from '@/core/fields'
+import { mergeChoice, mergeFlag } from '@/core/merges'
+import { changeTogether, put, storedRecord } from '@/core/records'
+import { wallet } from '../wallet/wallet'
+
+// ---------- A pet ----------
+
+const mascotFields = group({
+  /** From 1. */
+  level: { ...count, read: (stored) => count.read(stored) || 1 },
+  /** Experience within the level, and no currency. */
+  qiYun: count,
+  /** Only then the user has it. */
+  unlocked: flag,
+  name: text,
+  /** The user's own name for it. */
+  customName: text,
+  formIndex: chosen(count.read),
+  /** The highest form that the user has been shown. */
+  lastMaxForm: count,
+  /** Ids of what it wears; empty for nothing. */
+  slots: group({ lingguang: text, ruixiang: text, jieyu: text, faxiang: text }),
+  specialForm: flag,
+  unlockedAt: text,
+  unlockTier: count,
+  unlockTierDesc: text,
+})
+
+export type MascotRecord = ValueOf<typeof mascotFields>
+export type SlotType = keyof MascotRecord['slots']
+
+const isFurther = (a: MascotRecord, b: MascotRecord) => a.level > b.level || (a.level === b.level && a.qiYun > b.qiYun)
+
+/** Level and experience stay together. */
+const mascot: Field<MascotRecord> = {
+  ...mascotFields,
+  merge(mine, theirs, synced) {
+    const { level, qiYun } = isFurther(mine, theirs) ? mine : theirs
+    return { ...mascotFields.merge(mine, theirs, synced), level, qiYun }
+  },
+}
+
+/** A pet as it comes to the user. */
+export const newMascot = (fields: Partial<MascotRecord> = {}): MascotRecord => ({ ...mascot.read({}), unlocked: true, ...fields })
+
+// ---------- All that the game keeps ----------
+
+/** What may be earned a few times a day. */
+const dailyCounter = perDay(group({ lastDate: lastDay, todayCount: count, totalEarned: count }), 'lastDate', 'todayCount')
+
+export type DailyRewardCounter = ValueOf<typeof dailyCounter>
+
+const game = group({
+  qiYun: wallet,
+  mascots: mapOf(mascot),
+  /** The pet that is out, where no other record names it. */
+  currentMascot: text,
+  /** Sets of gear that the pet wears whole, in the order in which they were first worn. */
+  activatedSets: mapOf(chosen(Boolean)),
+  shareData: dailyCounter,
+  shareCount: count,
+  divinationData: dailyCounter,
+  /** Ids of gear. */
+  ownedItems: texts,
+  /** Chinese names of titles from achievements, and of those from gifts. */
+  titles: texts,
+  ownedTitles: texts,
+  equippedTitle: text,
+  /** Id of the ring around the user's picture. */
+  userAvatarFrame: text,
+  ownedAvatarFrames: texts,
+  unlockedAchievementFrames: texts,
+  unlockedThemes: texts,
+  purchaseCount: count,
+  lastPurchaseId: text,
+  lastPurchaseTime: count,
+})
+
+export type MascotData = ValueOf<typeof game>
+
+export const mascotData = storedRecord('mascotData', { owner: 'account', ...wholeRecord(game) })
+
+export const mascotStats = storedRecord('mascotStats', {
+  owner: 'account',
+  ...wholeRecord(group({ feedCount: count, totalCrits: count, /** In a row. */ consecutiveFeedCount: count, totalClicks: count })),
+})
+
+// ---------- The pet that is out ----------
+
+export const DEFAULT_MASCOT = 'tuan'
+
+const idOf = (stored: unknown) => (typeof stored === 'string' ? stored : undefined)
+const choice = { owner: 'account', replaceable: true, read: idOf, merge: mergeChoice } as const
+
+/** Both hold the same id; other versions look into one or the other. */
+const userMascot = storedRecord<string | undefined>('userMascot', choice)
+const currentMascot = storedRecord<string | undefined>('currentMascot', choice)
+
+/** Reactive. */
+export const getCurrentMascot = (): string => userMascot.get() ?? currentMascot.get() ?? (mascotData.get().currentMascot || DEFAULT_MASCOT)
+
+export const setCurrentMascot = (id: string): boolean => changeTogether(put(userMascot, id), put(currentMascot, id))
+
+// ---------- What has happened once ----------
+
+const once = { owner: 'account', replaceable: true, read: Boolean, merge: mergeFlag } as const
+
+export const hasSelectedMascot = storedRecord('hasSelectedMascot', once)
+export const newbieGiftClaimed = storedRecord('newbieGiftClaimed', once)
+
+/** Each device shows the way through the pet house once. */
+export const hasEnteredMascotHouse = storedRecord('hasEnteredMascotHouse', { owner: 'account', replaceable: true, read: Boolean })

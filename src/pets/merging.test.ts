@@ -1,0 +1,43 @@
+import { beforeEach, expect, test } from 'vitest'
+import type { RecordRules } from '@/core/records'
+import { useFakeStorage } from '@/platform/fakeStorage'
+import { mascotData } from './mascots/mascotRecords'
+
+beforeEach(() => void useFakeStorage())
+
+/** Joins copies as they are stored; the one of the last sync may be unknown. */
+function join<T>(record: RecordRules<T>, mine: unknown, theirs: unknown, synced?: unknown) {
+  return record.merge!(record.read(mine), record.read(theirs), synced === undefined ? undefined : record.read(synced))
+}
+
+test.each([
+  { what: 'both earned and paid since the last sync', mine: [130, 5], theirs: [70, 9], synced: [100, 1], balance: 100 },
+  { what: 'both spent more than there was', mine: [10, 5], theirs: [20, 9], synced: [100, 1], balance: 0 },
+  { what: 'a new device leaves its starting gift', mine: [50, 9], theirs: [5000, 1], synced: [50, 9], balance: 5000 },
+  { what: 'without a common past the later change holds', mine: [120, 1000], theirs: [80, 2000], balance: 80 },
+  { what: 'of two as late, this one', mine: [120, 1000], theirs: [180, 1000], balance: 120 },
+  { what: 'of two without a time, the larger', mine: [80], theirs: [120], balance: 120 },
+])('two wallets: $what', ({ mine, theirs, synced, balance }) => {
+  const data = ([amount, updatedAt]: number[]) => ({ qiYun: { balance: amount, updatedAt } })
+  expect(join(mascotData, data(mine), data(theirs), synced && data(synced)).qiYun.balance).toBe(balance)
+})
+
+test('pets, prizes and choices of both devices are kept', () => {
+  const synced = { mascots: { tuan: { level: 3, unlocked: true, customName: 'Bao', slots: { lingguang: 'a' } } }, equippedTitle: '勤勉', ownedItems: ['a'] }
+  const mine = { ...synced, mascots: { tuan: { ...synced.mascots.tuan, level: 4, qiYun: 2, slots: {} } }, ownedItems: ['a', 'b'], other: 1 }
+  const theirs = {
+    mascots: { tuan: { ...synced.mascots.tuan, level: 9, qiYun: 1, customName: 'Momo', specialForm: true }, jiu: { unlocked: true } },
+    ownedItems: ['a', 'c'],
+    titles: ['恒心'],
+  }
+  expect(join(mascotData, mine, theirs, synced)).toMatchObject({
+    mascots: {
+      tuan: { level: 9, qiYun: 1, customName: 'Momo', specialForm: true, unlocked: true, slots: { lingguang: '' } },
+      jiu: { unlocked: true, level: 1 },
+    },
+    equippedTitle: '',
+    ownedItems: ['a', 'c', 'b'],
+    titles: ['恒心'],
+    other: 1,
+  })
+})
