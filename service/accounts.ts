@@ -3,7 +3,7 @@ import { promisify } from 'node:util'
 import { Hono } from 'hono'
 import { type Env, Refusal, answer, textsOf } from './calls.ts'
 import type { Purpose, ServerUser } from './protocol.ts'
-import type { Account, EmailCode, Store } from './store.ts'
+import { type Account, type EmailCode, type Store, changeAccount, newAccount } from './store.ts'
 import type { Tokens } from './tokens.ts'
 import { say } from './words.ts'
 
@@ -30,7 +30,7 @@ export function accountCalls(store: Store, { issue, signedIn }: Tokens, send: (l
       if (find(accounts, username)) throw new Refusal(409, 'nameTaken')
       if (email && find(accounts, email)) throw new Refusal(409, 'emailTaken')
       if (email) useCode(codes, { email, purpose: 'register', code: email_code, now: c.var.now })
-      const added: Account = { id: randomUUID(), username, userNo: newNumber(accounts), nickname: nickname || username, email, password: hash, signedOut: 0, data: {} }
+      const added: Account = { id: randomUUID(), username, userNo: newNumber(accounts), nickname: nickname || username, email, password: hash, ...newAccount() }
       accounts.push(added)
       return added
     })
@@ -89,9 +89,7 @@ export function accountCalls(store: Store, { issue, signedIn }: Tokens, send: (l
     if (!(await isPassword(old_password, password))) throw new Refusal(401, 'wrongPassword')
     if (new_password.length < 8) throw new Refusal(400, 'passwordRule')
     const hash = await hashOf(new_password)
-    store.change(({ accounts }) => {
-      accounts.find((account) => account.id === id)!.password = hash
-    })
+    changeAccount(store, id, (account) => (account.password = hash))
     return answer(c)
   })
 

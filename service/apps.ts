@@ -1,8 +1,9 @@
 import { Hono } from 'hono'
+import { SCENARIOS, arrange } from './ai/cases.ts'
 import { type Env, answer, bodyOf, needed, textsOf } from './calls.ts'
 import { centrePage } from './centrePage.ts'
 import type { Announcement } from './protocol.ts'
-import type { Store } from './store.ts'
+import { type Store, changeAccount } from './store.ts'
 import type { Tokens } from './tokens.ts'
 import { say } from './words.ts'
 
@@ -27,9 +28,7 @@ export function appCalls(store: Store, { issue, read, returned, signedIn, ticket
     const { app_id, key } = await textsOf(c)
     const place = placeOf(app_id, key)
     const { data = null } = await bodyOf(c)
-    store.change(({ accounts }) => {
-      accounts.find(({ id }) => id === c.var.account.id)!.data[place] = data
-    })
+    changeAccount(store, c.var.account.id, (account) => (account.data[place] = data))
     return answer(c)
   })
 
@@ -52,6 +51,14 @@ export function appCalls(store: Store, { issue, read, returned, signedIn, ticket
   calls.get('/account-centre', async (c) => {
     const owner = await read('centre', c.req.query('ticket') ?? '', c.var.now)
     return c.html(centrePage(c, owner?.account), owner ? 200 : 401)
+  })
+
+  calls.post('/account-centre', async (c) => {
+    const owner = await read('centre', c.req.query('ticket') ?? '', c.var.now)
+    const { scenario } = await c.req.parseBody()
+    const chosen = SCENARIOS.find((name) => name === scenario)
+    if (owner && chosen) changeAccount(store, owner.account.id, (account) => arrange(account, chosen))
+    return c.redirect(c.req.url, 303)
   })
 
   return calls

@@ -35,3 +35,6 @@ export function needed(name: string, value: string | undefined): string {
   if (!value) throw new Refusal(400, 'request', name)
   return value
 }
+
+/** Follows the clock of tests, too. */
+export const sleep = (ms: number) => new Promise((go) => setTimeout(go, ms))

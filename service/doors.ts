@@ -1,11 +1,12 @@
-import { setTimeout as pause } from 'node:timers/promises'
 import { type Context, Hono, type MiddlewareHandler, type Next } from 'hono'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import { decodeJwt } from 'jose'
 import { find } from './accounts.ts'
-import { type Env, Refusal, answer, bodyOf } from './calls.ts'
+import { type Scenario, arrange } from './ai/cases.ts'
+import type { Purse } from './ai/purse.ts'
+import { type Env, Refusal, answer, bodyOf, sleep } from './calls.ts'
 import type { Announcement } from './protocol.ts'
-import type { Store } from './store.ts'
+import { type Store, changeAccount } from './store.ts'
 import type { Word } from './words.ts'
 
 /**
@@ -31,6 +32,13 @@ export interface FaultOrder extends Whose {
   how: Fault
   /** How many calls go wrong. */
   times?: number
+}
+
+/** How the AI answers an account, and with what it can pay. */
+export interface AiOrder {
+  for: string
+  scenario?: Scenario
+  credits?: Partial<Purse>
 }
 
 export interface SeenCall {
@@ -75,7 +83,7 @@ const ACCIDENTS: Record<Extract<Fault, string>, (c: Context, next: Next) => Prom
 async function goWrong(c: Context, how: Fault, next: Next) {
   if (typeof how === 'number') throw new Refusal(how as ContentfulStatusCode, STATUS_WORDS[how] ?? 'fault')
   if (typeof how === 'string') return ACCIDENTS[how](c, next)
-  await pause(how.delay)
+  await sleep(how.delay)
   return next()
 }
 
@@ -126,6 +134,16 @@ export function testDoors(store: Store) {
   routes.post('/clock', async (c) => {
     const { time, for: whose = '' } = await c.req.json<{ time: number } & Whose>()
     clocks.set(whose, time - Date.now())
+    return answer(c)
+  })
+  routes.post('/ai', async (c) => {
+    const { for: whose, scenario, credits } = await c.req.json<AiOrder>()
+    const account = find(store.read().accounts, whose)
+    if (!account) throw new Refusal(404, 'request', whose)
+    changeAccount(store, account.id, (own) => {
+      if (scenario) arrange(own, scenario)
+      own.purse = { ...own.purse, ...credits }
+    })
     return answer(c)
   })
   routes.post('/announcements', async (c) => {

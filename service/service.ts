@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import { type Letter, accountCalls } from './accounts.ts'
+import { chatCalls } from './ai/chat.ts'
 import { appCalls } from './apps.ts'
 import { type Env, Refusal } from './calls.ts'
 import { testDoors } from './doors.ts'
@@ -15,12 +16,14 @@ export interface ServiceSettings {
   send?: (letter: Letter) => void
   /** Whether tests may read codes, cause faults and turn the clock, under `/__service/`. */
   doors?: boolean
+  /** How many times faster than in life the AI thinks and writes. */
+  haste?: number
 }
 
 export type Handler = (request: Request) => Promise<Response>
 
 /** The whole account service, as one handler of requests. */
-export function createService({ store = memoryStore(), send = () => {}, doors = false }: ServiceSettings = {}): Handler {
+export function createService({ store = memoryStore(), send = () => {}, doors = false, haste = 1 }: ServiceSettings = {}): Handler {
   const service = new Hono<Env>()
   const tokens = tokensOf(store)
 
@@ -36,6 +39,7 @@ export function createService({ store = memoryStore(), send = () => {}, doors = 
   }
   service.route('/api/auth', accountCalls(store, tokens, send))
   service.route('/api', appCalls(store, tokens))
+  service.route('/api', chatCalls(store, tokens, haste))
 
   service.notFound((c) => c.json({ success: false, error: say(c, 'unknownPath') } satisfies Envelope, 404))
   service.onError((error, c) => {

@@ -1,7 +1,9 @@
 import { randomBytes } from 'node:crypto'
 import { mkdirSync, readFileSync, renameSync, statSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
-import type { Announcement, Purpose } from './protocol.ts'
+import type { Scenario } from './ai/cases.ts'
+import { FULL_PURSE, type Purse } from './ai/purse.ts'
+import type { Announcement, Purpose, Reply } from './protocol.ts'
 
 export interface Account {
   id: string
@@ -15,7 +17,19 @@ export interface Account {
   signedOut: number
   /** By app and key, as "vlmq/history". */
   data: Record<string, unknown>
+  purse: Purse
+  /** How the AI answers. */
+  scenario: Scenario
+  /** The newest last. */
+  replies: KeptReply[]
 }
+
+export interface KeptReply extends Reply {
+  app_id: string
+}
+
+/** What an account begins with. A file from an earlier version may lack some of it. */
+export const newAccount = () => ({ signedOut: 0, data: {}, purse: FULL_PURSE, scenario: 'normal' as const, replies: [] })
 
 export interface EmailCode {
   email: string
@@ -39,6 +53,13 @@ export interface Store {
   change<Result>(edit: (state: State) => Result): Result
 }
 
+/** Does nothing where the account is gone. */
+export const changeAccount = <Result>(store: Store, id: string, edit: (account: Account) => Result): Result | undefined =>
+  store.change(({ accounts }) => {
+    const account = accounts.find((one) => one.id === id)
+    return account && edit(account)
+  })
+
 const nothing = (): State => ({ accounts: [], codes: [], announcements: null })
 
 export function memoryStore(): Store {
@@ -55,7 +76,7 @@ export function fileStore(folder: string): Store {
 
   function read() {
     const written = timeOfFile()
-    if (written !== readAt) state = written ? JSON.parse(readFileSync(file, 'utf8')) : nothing()
+    if (written !== readAt) state = written ? parse(readFileSync(file, 'utf8')) : nothing()
     readAt = written
     return state
   }
@@ -72,6 +93,11 @@ export function fileStore(folder: string): Store {
       return result
     },
   }
+}
+
+function parse(text: string): State {
+  const state: State = JSON.parse(text)
+  return { ...state, accounts: state.accounts.map((account) => ({ ...newAccount(), ...account })) }
 }
 
 /** Made at the first start. */

@@ -1,8 +1,8 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import type { Fault, FaultOrder, SeenCall, Whose } from './doors.ts'
+import type { AiOrder, Fault, FaultOrder, SeenCall, Whose } from './doors.ts'
 import { answerOnNode } from './node.ts'
-import type { Announcement, Calls, Envelope, Purpose, Session } from './protocol.ts'
+import type { Announcement, Calls, Envelope, Purpose, Question, Session } from './protocol.ts'
 import { type ServiceSettings, createService } from './service.ts'
 import type { EmailCode } from './store.ts'
 
@@ -58,6 +58,17 @@ export function serviceAt(url: string) {
     /** From now on it is this time for the service, and time goes on. */
     setClock: (time: Date | number, whose: Whose = {}) => door('clock', { time: Number(time), ...whose }),
 
+    /** How the AI answers this account from now on, and with what it can pay, as `setAi('anna', { scenario: 'break-done' })`. */
+    setAi: (name: string, order: Omit<AiOrder, 'for'>) => door('ai', { ...order, for: name }),
+
+    /** A question to the AI, with its stream. */
+    ask: (question: Pick<Question, 'messages'> & Partial<Question>, token: string) =>
+      fetch(new URL('/api/ai/chat', url), {
+        method: 'POST',
+        headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
+        body: JSON.stringify({ app_id: 'vlmq', ...question }),
+      }),
+
     setAnnouncements: (announcements: Announcement[]) => door('announcements', announcements),
 
     /** Forgets everything, of everybody. */
@@ -77,5 +88,20 @@ export async function startService(settings: ServiceSettings = {}) {
       server.closeAllConnections()
       await new Promise((closed) => server.close(closed))
     },
+  }
+}
+
+/**
+ * The service in place of `fetch`, at any address. Without a server between, it follows the clock of the test:
+ * `vi.stubGlobal('fetch', serviceAsFetch())`.
+ */
+export function serviceAsFetch(settings: ServiceSettings = {}): typeof fetch {
+  const handler = createService({ doors: true, ...settings })
+  return async (input, init) => {
+    const request = new Request(input, init)
+    const { signal } = request
+    const givenUp = new Promise<never>((_, fail) => signal.addEventListener('abort', () => fail(signal.reason)))
+    const response = await Promise.race([handler(request), givenUp])
+    return new Response(response.body?.pipeThrough(new TransformStream(), { signal }), response)
   }
 }
