@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { computed } from 'vue'
-import { useFakeStorage, writeElsewhere } from '@/platform/fakeStorage'
+import { refuseToStore, useFakeStorage, writeElsewhere } from '@/platform/fakeStorage'
 import { on } from './eventBus'
 import { changeTogether, recordsOf, registerRecords, storedRecord } from './records'
 
@@ -67,20 +67,12 @@ test('a damaged choice gives way to a new one, and an empty one is none', () => 
   }
 })
 
-function refuse(key: string) {
-  const { setItem } = localStorage
-  vi.spyOn(localStorage, 'setItem').mockImplementation((other, value) => {
-    if (other === key) throw new Error('full')
-    setItem(other, value)
-  })
-}
-
 test('of changes that belong together the first goes back when the second fails, and nobody hears of it', () => {
   numbers.change(() => [1])
   const told: string[] = []
   const stop = on('record:changed', ({ key }) => told.push(key))
   const both = () => changeTogether(() => numbers.change((now) => [...now, 2]), () => names.change((now) => ({ ...now, a: 'b' })))
-  refuse('names')
+  refuseToStore('names')
   expect(both()).toBe(false)
   expect([numbers.get(), localStorage.getItem('numbers'), told]).toEqual([[1], '[1]', []])
 

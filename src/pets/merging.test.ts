@@ -1,7 +1,12 @@
+import fc from 'fast-check'
 import { beforeEach, expect, test } from 'vitest'
 import type { RecordRules } from '@/core/records'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { mascotData } from './mascots/mascotRecords'
+import { hiddenAchievementTracker } from './achievements/achievementRecords'
+import { checkInData } from './checkIn/checkInRecords'
+import { purchaseLimit } from './feeding/feedingRecords'
+import { monthlySkinData, returnGiftData, signin7Data } from './gifts/giftRecords'
+import { mascotData, mascotStats, newMascot } from './mascots/mascotRecords'
 
 beforeEach(() => void useFakeStorage())
 
@@ -40,4 +45,31 @@ test('pets, prizes and choices of both devices are kept', () => {
     titles: ['恒心'],
     other: 1,
   })
+})
+
+/** Any value of the same form; fields may be missing. */
+function anyLike(sample: unknown): fc.Arbitrary<unknown> {
+  if (Array.isArray(sample)) return fc.array(fc.constantFrom('a', 'b', 'c', 1, 2, 3, { key: 'a' }, { key: 'b' }, { key: 'c' }))
+  if (typeof sample === 'number') return fc.nat(9)
+  if (typeof sample === 'boolean') return fc.boolean()
+  if (sample === null || typeof sample !== 'object') return fc.constantFrom('', '2024-02-29', '2024-03-01')
+  return fc.record(Object.fromEntries(Object.entries(sample).map(([key, value]) => [key, anyLike(value)])), { requiredKeys: [] })
+}
+
+test.each<[string, RecordRules<unknown>, object]>([
+  ['pets', mascotData, { mascots: { tuan: newMascot(), jiu: newMascot() }, activatedSets: { a: false }, ownNote: '' }],
+  ['counters', mascotStats, {}],
+  ['check-ins', checkInData, {}],
+  ['portions', purchaseLimit, { pill: { date: '', count: 0 }, liquid: { date: '', count: 0 } }],
+  ['seven days', signin7Data, {}],
+  ['thirty days', monthlySkinData, {}],
+  ['returning', returnGiftData, {}],
+  ['hidden achievements', hiddenAchievementTracker, { version: 2 }],
+])('two devices end up with the same: %s', (_what, record, sample) => {
+  const copies = anyLike({ ...(record.read({}) as object), ...sample }).map(record.read)
+  const joined = fc.property(copies, copies, copies, (first, second, synced) => {
+    const both = record.merge!(second, first, synced)
+    expect(record.merge!(first, both, first)).toEqual(both)
+  })
+  fc.assert(joined, { numRuns: 300 })
 })

@@ -17,6 +17,15 @@ export function useFakeStorage(entries: Record<string, string> = {}) {
   return store as Record<string, string> & Storage
 }
 
+/** No more room for this key. `vi.restoreAllMocks()` makes some. */
+export function refuseToStore(key: string) {
+  const { setItem } = localStorage
+  vi.spyOn(Object.getPrototypeOf(localStorage), 'setItem').mockImplementation((other, value) => {
+    if (other === key) throw new Error('full')
+    setItem(other as string, value as string)
+  })
+}
+
 /** As another tab does it. */
 export function writeElsewhere(key: string, value: unknown) {
   localStorage.setItem(key, JSON.stringify(value))

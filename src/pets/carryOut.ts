@@ -1,0 +1,43 @@
+import { t, type TextParams } from '@/core/i18n'
+import { changeTogether, put, type StoredRecord } from '@/core/records'
+
+type Records = Readonly<Record<string, StoredRecord<unknown>>>
+export type ValuesOf<R extends Records> = { readonly [K in keyof R]: ReturnType<R[K]['get']> }
+
+/** Why a rule says no: the key of a text. */
+export interface Refused {
+  refused: string
+  params?: TextParams
+}
+
+/** What a rule makes of the records, and what whoever asked is told. */
+export interface Done<Values, Result> {
+  change: Partial<Values>
+  result: Result
+}
+
+/** As the pages get it, in the user's language. */
+export interface Refusal {
+  success: false
+  error: string
+}
+
+const refuse = ({ refused, params }: Refused): Refusal => ({ success: false, error: t(refused, params) })
+
+/** What is stored now, though another tab may just have written it. */
+function valueNow(record: StoredRecord<unknown>) {
+  record.change(() => undefined)
+  return record.get()
+}
+
+/**
+ * Lets a rule of the game change stored records: reads them, asks the rule, writes all or nothing.
+ * A refusal writes nothing, and what couldn't be stored is no success.
+ */
+export function carryOut<R extends Records, Result extends object>(records: R, rule: (now: ValuesOf<R>) => Refused | Done<ValuesOf<R>, Result>): (Result & { success: true }) | Refusal {
+  const now = Object.fromEntries(Object.entries(records).map(([name, record]) => [name, valueNow(record)])) as ValuesOf<R>
+  const outcome = rule(now)
+  if ('refused' in outcome) return refuse(outcome)
+  const writes = Object.entries(outcome.change).map(([name, value]) => put(records[name]!, value))
+  return changeTogether(...writes) ? { ...outcome.result, success: true } : refuse({ refused: 'utilsAuth.storageFailed' })
+}
