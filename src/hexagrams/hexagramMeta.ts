@@ -1,5 +1,6 @@
-import { type Phase, type TrigramName, trigramByName } from './baguaTable'
-import type { HexagramFigure, PalaceKind } from './hexagramTable'
+import { type TrigramName, trigramByName } from './baguaTable'
+import { type HexagramFigure, LINE_NAMES, WORLD_LINES } from './hexagramTable'
+import { PHASES, type Phase } from './phases'
 
 /** What the tables tell of a hexagram, in words. */
 export interface HexagramMeta {
@@ -12,22 +13,7 @@ export interface HexagramMeta {
 }
 
 const NUMBERS = ['一', '二', '三', '四', '五', '六', '七', '八'] as const
-const LINES = ['初爻', '二爻', '三爻', '四爻', '五爻', '上爻'] as const
-
-/** The world line of each place in a palace, counted from 0 at the bottom. The response line is three away. */
-const WORLD_LINES: Readonly<Record<PalaceKind, number>> = {
-  本宫纯卦: 5,
-  一世卦: 0,
-  二世卦: 1,
-  三世卦: 2,
-  四世卦: 3,
-  五世卦: 4,
-  游魂卦: 3,
-  归魂卦: 2,
-}
-
-/** Each phase brings forth the next, and each has its season. */
-const PHASES: readonly Phase[] = ['木', '火', '土', '金', '水']
+/** Each phase has its season. */
 const SEASONS = ['春', '夏', '四季月', '秋', '冬'] as const
 /** A phase's strength by how far its season lies behind the present one. */
 const STRENGTHS = [
@@ -54,7 +40,7 @@ export function describeHexagram({ id, name, upper, lower, palace, palaceKind }:
     shangXiaGua: `上${upper}下${lower}，${name}`,
     xianTianGuaShu: `${numbered(upper)}，${numbered(lower)}`,
     wuXing: `上卦${upper}属${trigramByName(upper).wuxing}，下卦${lower}属${trigramByName(lower).wuxing}`,
-    guaGong: `${palace}宫${palaceKind === '本宫纯卦' ? '八纯卦' : palaceKind}，世在${LINES[world]}，应在${LINES[(world + 3) % 6]}`,
+    guaGong: `${palace}宫${palaceKind === '本宫纯卦' ? '八纯卦' : palaceKind}，世在${LINE_NAMES[world - 1]}，应在${LINE_NAMES[(world + 2) % 6]}`,
     guaQiWangShuai: `${palace}宫属${palacePhase}，${strengthThroughTheYear(palacePhase)}`,
   }
 }

@@ -1,8 +1,28 @@
-import { BAGUA_YAO, type Phase, type SixLines, TRIGRAM_CODE, trigramByName, type TrigramName } from './baguaTable'
+import { BAGUA_YAO, type SixLines, TRIGRAM_CODE, type TrigramName, trigramByName } from './baguaTable'
+import type { Phase } from './phases'
 
 /** The places in a palace, from the double of its trigram to the hexagram that returns to it. */
 export const PALACE_KINDS = ['本宫纯卦', '一世卦', '二世卦', '三世卦', '四世卦', '五世卦', '游魂卦', '归魂卦'] as const
 export type PalaceKind = (typeof PALACE_KINDS)[number]
+
+/** The world line of each place in a palace, 1 to 6 from the bottom. The response line is three away. */
+export const WORLD_LINES: Readonly<Record<PalaceKind, number>> = {
+  本宫纯卦: 6,
+  一世卦: 1,
+  二世卦: 2,
+  三世卦: 3,
+  四世卦: 4,
+  五世卦: 5,
+  游魂卦: 4,
+  归魂卦: 3,
+}
+
+/** The place without "卦": 本宫, 三世, 游魂. */
+export const generationOf = (kind: PalaceKind) => kind.slice(0, 2)
+
+/** The lines by their places, the bottom one first. */
+export const LINE_NAMES = ['初爻', '二爻', '三爻', '四爻', '五爻', '上爻'] as const
+export type LineName = (typeof LINE_NAMES)[number]
 
 /** Name, lower trigram, upper trigram, palace, place in the palace, English title; in King Wen order. */
 const ROWS: readonly (readonly [string, TrigramName, TrigramName, TrigramName, PalaceKind, string])[] = [

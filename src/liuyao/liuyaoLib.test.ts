@@ -1,17 +1,8 @@
 import { describe, expect, test } from 'vitest'
 import type { LunarInfo } from '@/calendar/lunarCalendar'
-import {
-  buildPan,
-  calendarFromLunarInfo,
-  calendarFromNow,
-  castFromCoins,
-  categoryNeedsGender,
-  data,
-  guaNamesEn,
-  timeCastInputFromNow,
-  yearOfGanZhi,
-  yongShenConfigOfCategory,
-} from './liuyaoLib'
+import { YONG_SHEN_MAP } from '@/matters/matterTable'
+import { calendarFromLunarInfo, yearOfGanZhi } from './board/castCalendar'
+import { buildPan, calendarFromNow, castFromCoins, categoryNeedsGender, data, guaNamesEn, timeCastInputFromNow, yongShenConfigOfCategory } from './liuyaoLib'
 
 const shanghai = { tz: 'Asia/Shanghai' }
 
@@ -89,7 +80,7 @@ describe('a matter has its rule', () => {
   test('the casting page finds a name for each', () => {
     expect(Object.keys(data.CATEGORY_I18N)).toHaveLength(22)
     expect(data.CATEGORY_I18N.qiucai).toBe('catQiucai')
-    expect(Object.keys(data.CATEGORY_I18N).every((id) => id in data.YONG_SHEN_MAP)).toBe(true)
+    expect(Object.keys(data.CATEGORY_I18N).every((id) => id in YONG_SHEN_MAP)).toBe(true)
   })
 })
 

@@ -1,7 +1,8 @@
+import { PHASE_RELATIONS } from '@/hexagrams/phases'
 import { TYPE_ROWS, type TypeRow } from '@/matters/divinationTypeTable'
 import { entryOf } from './entryOf'
-import { type CastFigures, type DivinationTypeRules, dominantTrigram, RELATION_VERDICT, TRIGRAM_ADVICE } from './matterRules'
-import { type TiYong, WUXING_RELATION } from './meihuaFigures'
+import { type CastFigures, type DivinationTypeRules, RELATION_VERDICT, TRIGRAM_ADVICE, dominantTrigram } from './matterRules'
+import type { TiYong } from './meihuaFigures'
 import texts from './texts/divinationData.zh-CN.json'
 
 export type { DivinationTypeRules } from './matterRules'
@@ -35,7 +36,7 @@ function weather(cast: CastFigures) {
 /** Only a trigram that feeds the body names a remedy. */
 function medicine({ tiYong }: CastFigures) {
   const { tiGua, yongGua } = tiYong ?? {}
-  const heals = !tiGua?.wuxing || entryOf(WUXING_RELATION, yongGua?.wuxing)?.sheng === tiGua.wuxing
+  const heals = !tiGua?.wuxing || entryOf(PHASE_RELATIONS, yongGua?.wuxing)?.sheng === tiGua.wuxing
   const remedy = heals && entryOf(SHARED_TEXTS.medicineMap, yongGua?.name)
   return remedy && SHARED_TEXTS.medicinePrefix + remedy
 }

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { TRIGRAM_NAMES, trigramByName } from '@/hexagrams/baguaTable'
+import { PHASE_RELATIONS } from '@/hexagrams/phases'
 import { getGuaWangShuaiByGanZhiMonth, getSeasonByDiZhi } from './guaQi'
-import { WUXING_RELATION } from './meihuaFigures'
 
 describe('the strength of a trigram in a month', () => {
   it.each([
@@ -21,7 +21,7 @@ describe('the strength of a trigram in a month', () => {
   it('follows from the phase that rules the month', () => {
     const rulers = { 寅: '木', 巳: '火', 酉: '金', 亥: '水', 戌: '土', 丑: '土' } as const
     for (const [branch, ruler] of Object.entries(rulers)) {
-      const { sheng, ke, beiSheng, beiKe } = WUXING_RELATION[ruler]
+      const { sheng, ke, beiSheng, beiKe } = PHASE_RELATIONS[ruler]
       const expected = { [ruler]: '旺', [sheng]: '相', [beiSheng]: '休', [beiKe]: '囚', [ke]: '死' }
       for (const gua of TRIGRAM_NAMES) {
         expect(getGuaWangShuaiByGanZhiMonth(gua, branch)?.state, `${gua} in ${branch}`).toBe(expected[trigramByName(gua).wuxing])

@@ -1,4 +1,5 @@
-import { type Phase, isTrigramName, trigramByName } from '@/hexagrams/baguaTable'
+import { isTrigramName, trigramByName } from '@/hexagrams/baguaTable'
+import type { Phase } from '@/hexagrams/phases'
 
 type Season = '春' | '夏' | '秋' | '冬'
 /** The five states of a trigram's strength, strongest first. */

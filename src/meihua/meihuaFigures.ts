@@ -1,5 +1,6 @@
-import { BAGUA_DATA, BAGUA_YAO, type Line, type Phase, type SixLines, type TrigramName } from '@/hexagrams/baguaTable'
+import { BAGUA_DATA, BAGUA_YAO, type Line, type SixLines, type TrigramName } from '@/hexagrams/baguaTable'
 import { hexagramOf } from '@/hexagrams/hexagramTable'
+import { type Phase, type RelationWord, relationOf } from '@/hexagrams/phases'
 
 /** A trigram as every cast carries it. Shared by all casts, so nobody changes one. */
 export interface MeihuaTrigram {
@@ -51,15 +52,6 @@ const WUXING_COLOR: Readonly<Record<Phase, string>> = {
   水: 'color-shui',
   火: 'color-huo',
   土: 'color-tu',
-}
-
-/** What each phase generates (`sheng`) and overcomes (`ke`), and what generates and overcomes it. */
-export const WUXING_RELATION: Readonly<Record<Phase, Readonly<Record<'sheng' | 'ke' | 'beiSheng' | 'beiKe', Phase>>>> = {
-  金: { sheng: '水', ke: '木', beiSheng: '土', beiKe: '火' },
-  木: { sheng: '火', ke: '土', beiSheng: '水', beiKe: '金' },
-  水: { sheng: '木', ke: '火', beiSheng: '金', beiKe: '土' },
-  火: { sheng: '土', ke: '金', beiSheng: '木', beiKe: '水' },
-  土: { sheng: '金', ke: '水', beiSheng: '火', beiKe: '木' },
 }
 
 /** The trigrams under their numbers, 1 to 8. */
@@ -126,18 +118,12 @@ function movingLines(moving: unknown): number[] {
   return Array.isArray(moving) ? moving : [1]
 }
 
-function relationOf(body: Phase, use: Phase): TiYongRelation {
-  const { beiSheng, ke, sheng, beiKe } = WUXING_RELATION[body]
-  if (use === beiSheng) return '用生体'
-  if (use === ke) return '体克用'
-  if (use === sheng) return '体生用'
-  if (use === beiKe) return '用克体'
-  return '体用比和'
-}
+/** By what the phase of the use does to that of the body. */
+const TI_YONG: Readonly<Record<RelationWord, TiYongRelation>> = { 生: '用生体', 克: '用克体', 被生: '体生用', 被克: '体克用', 比和: '体用比和' }
 
 /** A body and a use, with what the one means for the other. */
 export function relateTiYong(tiGua: MeihuaTrigram, yongGua: MeihuaTrigram): TiYong {
-  const relationType = relationOf(tiGua.wuxing, yongGua.wuxing)
+  const relationType = TI_YONG[relationOf(yongGua.wuxing, tiGua.wuxing)]
   return { tiGua, yongGua, relationType, ...RELATIONS[relationType] }
 }
 

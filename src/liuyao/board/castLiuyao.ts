@@ -2,8 +2,9 @@ import type { ResolvedTimeZone } from '@/calendar/timeBase'
 import { type Chance, drawSeededCoinFaces } from '@/chance/draws'
 import { type Gender, yongShenConfigOfCategory } from '@/matters/matterTable'
 import { calendarFromNow, timeCastInputFromNow } from './castCalendar'
-import { type LiuyaoPan, buildPan, coinToYao, timeCastLines } from './liuyaoEngine'
-import type { LineValue } from './najia'
+import { type LiuyaoPan, buildPan } from './liuyaoEngine'
+import { type LineValue, coinToYao } from './najia'
+import { timeCastLines } from './timeCast'
 
 /** The question beside a board. */
 export interface LiuyaoCastMeta {

@@ -1,7 +1,6 @@
 import type { Zhi } from '@/calendar/ganzhi'
-import type { Phase } from '@/hexagrams/baguaTable'
+import { type Phase, type RelationWord, relationOf } from '@/hexagrams/phases'
 import { BRANCH_ELEMENT, JUE_DI, MU_KU } from './najiaTable'
-import { type RelationWord, relationOf } from './phaseRelation'
 
 export type Tendency = 'good' | 'bad' | 'neutral'
 

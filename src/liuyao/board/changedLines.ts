@@ -1,5 +1,5 @@
 import type { Gan, Zhi } from '@/calendar/ganzhi'
-import type { Phase } from '@/hexagrams/baguaTable'
+import type { Phase } from '@/hexagrams/phases'
 import type { Liuqin } from '@/matters/matterTable'
 import { type BianRelation, bianRelationOf } from './changeRelation'
 import type { LiuyaoPan } from './liuyaoEngine'

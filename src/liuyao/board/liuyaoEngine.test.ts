@@ -1,23 +1,12 @@
 import { describe, expect, test } from 'vitest'
 import { DI_ZHI, TIAN_GAN, type Zhi } from '@/calendar/ganzhi'
 import type { YongShenTarget } from '@/matters/matterTable'
-import { HEXAGRAM_XIANG, HEXAGRAM_XIANG_EN, KE, PALACES, SHENG } from '../liuyaoData'
+import { HEXAGRAM_XIANG, HEXAGRAM_XIANG_EN } from '../judgement/hexagramImageTable'
 import type { LiuyaoCalendar } from './castCalendar'
-import {
-  KW,
-  beastsByDayGan,
-  bianGua,
-  buildPan,
-  checkChongHe,
-  coinToYao,
-  dayGzIndex,
-  findFuShen,
-  linesOfNum,
-  palaceOfNum,
-  timeCastLines,
-  xunKong,
-  zhuangGua,
-} from './liuyaoEngine'
+import { buildPan } from './liuyaoEngine'
+import { checkChongHe, coinToYao, findFuShen, linesOfNum, zhuangGua } from './najia'
+import { beastsByDayGan, dayGzIndex, xunKong } from './pillars'
+import { timeCastLines } from './timeCast'
 
 const linesOf = (digits: string) => [...digits].map(Number)
 const on = (day: string, monthZhi: string | null = null): LiuyaoCalendar => ({
@@ -42,15 +31,6 @@ test.each([
   const hexagram = zhuangGua(linesOf(digits))
   expect(hexagram).toMatchObject({ name, palaceLabel, shi, ying })
   expect([hexagram.nagan.join(''), hexagram.na.join(''), hexagram.liuqin.join(' ')]).toEqual([nagan, na, liuqin])
-})
-
-test('the palaces hold every hexagram once, in the order in which their lines change', () => {
-  expect(PALACES.离).toEqual([30, 56, 50, 64, 4, 59, 6, 13])
-  expect(Object.keys(PALACES).join('')).toBe('乾坎艮震巽离坤兑')
-  expect(new Set(Object.values(PALACES).flat()).size).toBe(64)
-  expect(palaceOfNum(53)).toEqual({ palace: '艮', pos: 7, elem: '土', label: '艮宫归魂卦' })
-  expect(palaceOfNum(65)).toBeNull()
-  expect(KW[3]![6]).toBe(61)
 })
 
 test('ten hexagrams clash, eight combine', () => {
@@ -151,7 +131,6 @@ describe('the board', () => {
     expect(changed).toMatchObject({ name: '地山谦', palace: '兑', palaceElem: '金' })
     expect(changed.na.join('')).toBe('辰午申丑亥酉')
     expect(changed.liuqin.join(' ')).toBe('官鬼 妻财 父母 官鬼 兄弟 父母')
-    expect(bianGua(linesOf('787788')).name).toBe('雷火丰')
   })
 
   test.each([
@@ -219,9 +198,4 @@ describe('the use god', () => {
     expect(hidden.yongShen).toMatchObject({ source: '伏神', pos: 2, zhi: '寅', feiLiuqin: '子孙', feiZhi: '亥', linYue: true })
     expect(hidden.rows[4]).toMatchObject({ pos: 2, zhi: '亥', isYongShen: true })
   })
-})
-
-test('the phases run in their circles', () => {
-  const follow = (table: Record<string, string>) => Array.from({ length: 5 }).reduce<string>((phases) => phases + table[phases.at(-1)!], '木')
-  expect([follow(SHENG), follow(KE)]).toEqual(['木火土金水木', '木土水火金木'])
 })

@@ -1,16 +1,14 @@
 import { DI_ZHI, type Gan, TIAN_GAN, type Zhi } from '@/calendar/ganzhi'
-import type { Phase } from '@/hexagrams/baguaTable'
+import { LINE_NAMES, type LineName } from '@/hexagrams/hexagramTable'
+import type { Phase } from '@/hexagrams/phases'
 import { DEFAULT_YONG_SHEN, type Liuqin, type YongShenConfig, type YongShenTarget } from '@/matters/matterTable'
 import type { CivilDay, LiuyaoCalendar } from './castCalendar'
 import {
   type BenGua,
   type BianGua,
-  DUIGONG,
   type FuShen,
   type MoveMark,
-  POS_NAMES,
-  type PosName,
-  bianGuaFull,
+  bianGuaOf,
   checkChongHe,
   findFuShen,
   isMoving,
@@ -44,28 +42,7 @@ export interface LiuyaoPan {
   yongShenTargets: YongShenTarget[]
 }
 
-export {
-  DUIGONG,
-  KW,
-  PALACE_ELEMENT,
-  bianGua,
-  bianGuaFull,
-  checkChongHe,
-  coinToYao,
-  findFuShen,
-  fuFeiRelation,
-  isMoving,
-  isYang,
-  linesOfNum,
-  moveMark,
-  palaceOfNum,
-  zhuangGua,
-} from './najia'
-export { beastsByDayGan, dayGzIndex, xunKong, yaoPillarMarks } from './pillars'
-export { timeCastLines } from './timeCast'
-export { scoreYongCandidate } from './useGod'
-
-export interface BoardRequest {
+interface BoardRequest {
   /** Six line values, bottom line first. */
   lines: readonly number[]
   calendar: LiuyaoCalendar
@@ -83,7 +60,7 @@ export function buildPan({ lines, calendar, yongShenTargets, yongShenConfig }: B
   const ben = zhuangGua(lines)
   const beastOf = beastsByDayGan(calendar.dayGanIdx)
   const kong = xunKong(calendar.dayGanIdx, calendar.dayZhiIdx)
-  const bian = bianGuaFull(lines, ben.palace)
+  const bian = bianGuaOf(lines, ben.elem)
   const fuShen = findFuShen(ben)
   const moving = [0, 1, 2, 3, 4, 5].filter((line) => isMoving(lines[line]!))
 
@@ -95,7 +72,7 @@ export function buildPan({ lines, calendar, yongShenTargets, yongShenConfig }: B
     fuShen,
     targets,
     moving,
-    scoring: { marks, monthElem: (monthZhi && BRANCH_ELEMENT[monthZhi]) ?? null, dayElem: BRANCH_ELEMENT[dayZhi] },
+    scoring: { marks, monthElem: monthZhi && BRANCH_ELEMENT[monthZhi], dayElem: BRANCH_ELEMENT[dayZhi] },
   })
 
   return {
@@ -156,7 +133,7 @@ function calendarOfBoard(calendar: LiuyaoCalendar): BoardCalendar {
 
 export interface BoardRow extends StoredMarks {
   pos: number
-  posName: PosName
+  posName: LineName
   beast: Beast
   beastXiang: string
   liuqin: Liuqin
@@ -177,7 +154,7 @@ function boardRow(ben: BenGua, line: number, value: number, beast: BoardRow['bea
   const zhi = ben.na[line]!
   return {
     pos: line + 1,
-    posName: POS_NAMES[line]!,
+    posName: LINE_NAMES[line]!,
     beast,
     beastXiang: BEAST_MEANING[beast].xiang,
     liuqin: ben.liuqin[line]!,
@@ -203,6 +180,9 @@ function boardRow(ben: BenGua, line: number, value: number, beast: BoardRow['bea
 
 export type Half = '内卦' | '外卦'
 
+/** The trigram that stands opposite, by code: 乾巽, 坎离, 艮坤, 震兑. */
+const OPPOSITES: Readonly<Record<number, number>> = { 7: 6, 6: 7, 2: 5, 5: 2, 4: 0, 0: 4, 1: 3, 3: 1 }
+
 const HALVES: readonly { label: Half; trigram: 'lower' | 'upper'; lines: readonly number[] }[] = [
   { label: '内卦', trigram: 'lower', lines: [0, 1, 2] },
   { label: '外卦', trigram: 'upper', lines: [3, 4, 5] },
@@ -227,7 +207,7 @@ function changeOfHexagram(ben: BenGua, bian: BianGua, moving: readonly number[])
     liuHe: after.liuHe,
     chongToHe: before.liuChong && after.liuHe,
     heToChong: before.liuHe && after.liuChong,
-    fanYin: changed.filter(({ trigram }) => DUIGONG[ben[trigram]] === bian[trigram]).map((half) => half.label),
+    fanYin: changed.filter(({ trigram }) => OPPOSITES[ben[trigram]] === bian[trigram]).map((half) => half.label),
     fuYin: changed.filter(({ lines }) => lines.every((line) => ben.na[line] === bian.na[line])).map((half) => half.label),
   }
 }

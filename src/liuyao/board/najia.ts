@@ -1,24 +1,10 @@
 import type { Gan, Zhi } from '@/calendar/ganzhi'
-import { BAGUA_DATA, type Phase, type TrigramName } from '@/hexagrams/baguaTable'
-import { HEXAGRAMS, type HexagramFigure, hexagramLines, hexagramOf } from '@/hexagrams/hexagramTable'
+import { type TrigramName, trigramByName } from '@/hexagrams/baguaTable'
+import { HEXAGRAMS, type HexagramFigure, LINE_NAMES, type LineName, PALACE_KINDS, WORLD_LINES, generationOf, hexagramLines } from '@/hexagrams/hexagramTable'
+import { type Phase, type RelationWord, relationOf } from '@/hexagrams/phases'
 import type { Liuqin } from '@/matters/matterTable'
-import { BRANCH_ELEMENT, PALACES, PALACE_POS_LABELS, TRIGRAMS, trigramCode } from './najiaTable'
-import { type RelationWord, relationOf } from './phaseRelation'
+import { BRANCH_ELEMENT, TRIGRAMS, codeOfTrigram, trigramCode } from './najiaTable'
 import { zhiChong, zhiHe } from './pillars'
-
-export const POS_NAMES = ['初爻', '二爻', '三爻', '四爻', '五爻', '上爻'] as const
-export type PosName = (typeof POS_NAMES)[number]
-export const posNameOf = (pos: number): PosName => POS_NAMES[pos - 1]!
-
-/** King Wen numbers by the trigram codes below and above. */
-export const KW: readonly (readonly number[])[] = TRIGRAMS.map((lower) => TRIGRAMS.map((upper) => hexagramOf(lower.name, upper.name).id))
-
-export const PALACE_ELEMENT = Object.fromEntries(
-  Object.values(BAGUA_DATA).map((trigram) => [trigram.name, trigram.wuxing]),
-) as Readonly<Record<TrigramName, Phase>>
-
-/** The trigram that stands opposite, by code: 乾巽, 坎离, 艮坤, 震兑. */
-export const DUIGONG: Readonly<Record<number, number>> = { 7: 6, 6: 7, 2: 5, 5: 2, 4: 0, 0: 4, 1: 3, 3: 1 }
 
 // ---------- Lines ----------
 
@@ -36,7 +22,6 @@ export const isYang = (line: number): boolean => line === 7 || line === 9
 export const isMoving = (line: number): boolean => line === 6 || line === 9
 export type MoveMark = '' | '○' | '×'
 export const moveMark = (line: number): MoveMark => (line === 9 ? '○' : line === 6 ? '×' : '')
-const isYangAfterwards = (line: number) => isYang(line) !== isMoving(line)
 
 // ---------- Hexagrams ----------
 
@@ -76,17 +61,12 @@ export interface BianGua {
 const LIUQIN: Readonly<Record<RelationWord, Liuqin>> = { 比和: '兄弟', 生: '父母', 被生: '子孙', 克: '官鬼', 被克: '妻财' }
 const liuqinOf = (zhi: Zhi, palace: Phase) => LIUQIN[relationOf(BRANCH_ELEMENT[zhi], palace)]
 
-/** World line by place in the palace: the top for the pure hexagram, then the line last changed. */
-const SHI_BY_POS = [6, 1, 2, 3, 4, 5, 4, 3]
-
-function assemble({ id, name, lower, upper, palace }: HexagramFigure): BenGua {
-  const below = TRIGRAMS.findIndex((trigram) => trigram.name === lower)
-  const above = TRIGRAMS.findIndex((trigram) => trigram.name === upper)
+function assemble({ id, name, lower, upper, palace, palaceKind }: HexagramFigure): BenGua {
+  const [below, above] = [codeOfTrigram(lower), codeOfTrigram(upper)]
   const [ganBelow, ganAbove] = [TRIGRAMS[below]!.gan[0], TRIGRAMS[above]!.gan[1]]
   const na = [...TRIGRAMS[below]!.na.slice(0, 3), ...TRIGRAMS[above]!.na.slice(3)]
-  const elem = PALACE_ELEMENT[palace]
-  const pos = PALACES[palace].indexOf(id)
-  const shi = SHI_BY_POS[pos]!
+  const elem = trigramByName(palace).wuxing
+  const shi = WORLD_LINES[palaceKind]
   return {
     num: id,
     name,
@@ -94,8 +74,8 @@ function assemble({ id, name, lower, upper, palace }: HexagramFigure): BenGua {
     upper: above,
     palace,
     elem,
-    pos,
-    palaceLabel: `${palace}宫${PALACE_POS_LABELS[pos]}卦`,
+    pos: PALACE_KINDS.indexOf(palaceKind),
+    palaceLabel: `${palace}宫${generationOf(palaceKind)}卦`,
     shi,
     ying: shi > 3 ? shi - 3 : shi + 3,
     na,
@@ -104,38 +84,22 @@ function assemble({ id, name, lower, upper, palace }: HexagramFigure): BenGua {
   }
 }
 
-/** The 64 hexagrams with branches, stems and relations, by King Wen number. */
-const ASSEMBLED = new Map(HEXAGRAMS.map((hexagram) => [hexagram.id, assemble(hexagram)]))
+/** The 64 hexagrams with branches, stems and relations, by the codes of their trigrams. */
+const ASSEMBLED = new Map(HEXAGRAMS.map(assemble).map((hexagram) => [8 * hexagram.upper + hexagram.lower, hexagram]))
+const assembledOf = (lower: number, upper: number) => ASSEMBLED.get(8 * upper + lower)!
+const hexagramOfLines = (yang: readonly boolean[]) => assembledOf(trigramCode(yang.slice(0, 3)), trigramCode(yang.slice(3)))
 
-function assembledOf(yang: readonly boolean[]): BenGua {
-  const num = KW[trigramCode(yang.slice(0, 3))]![trigramCode(yang.slice(3, 6))]!
-  return ASSEMBLED.get(num)!
-}
-
-export function palaceOfNum(num: number): { palace: TrigramName; pos: number; elem: Phase; label: string } | null {
-  const hexagram = ASSEMBLED.get(num)
-  if (!hexagram) return null
-  const { palace, pos, elem, palaceLabel: label } = hexagram
-  return { palace, pos, elem, label }
-}
-
+/** The main hexagram of six line values. */
 export function zhuangGua(lines: readonly number[]): BenGua {
   if (!Array.isArray(lines) || lines.length !== 6) throw new Error('zhuangGua: lines 必须是长度 6 的爻值数组（自下而上）')
-  const hexagram = assembledOf(lines.map(isYang))
+  const hexagram = hexagramOfLines(lines.map(isYang))
   return { ...hexagram, na: [...hexagram.na], nagan: [...hexagram.nagan], liuqin: [...hexagram.liuqin] }
 }
 
-export function bianGua(lines: readonly number[]): Pick<BianGua, 'num' | 'name' | 'lower' | 'upper'> {
-  const { num, name, lower, upper } = assembledOf(lines.map(isYangAfterwards))
-  return { num, name, lower, upper }
-}
-
-/** The changed hexagram, its relations reckoned against the main hexagram's palace. */
-export function bianGuaFull(lines: readonly number[], mainPalace: TrigramName): BianGua {
-  const { num, name, lower, upper, na, palace, elem, palaceLabel } = assembledOf(lines.map(isYangAfterwards))
-  const mainElem = PALACE_ELEMENT[mainPalace]
-  const liuqin = na.map((zhi) => liuqinOf(zhi, mainElem))
-  return { num, name, lower, upper, na: [...na], liuqin, palace, palaceElem: elem, palaceLabel }
+/** The changed hexagram, its relations reckoned against the phase of the main hexagram's palace. */
+export function bianGuaOf(lines: readonly number[], mainElem: Phase): BianGua {
+  const { num, name, lower, upper, na, palace, elem, palaceLabel } = hexagramOfLines(lines.map((line) => isYang(line) !== isMoving(line)))
+  return { num, name, lower, upper, na: [...na], liuqin: na.map((zhi) => liuqinOf(zhi, mainElem)), palace, palaceElem: elem, palaceLabel }
 }
 
 /** A hexagram's lines at rest. */
@@ -162,7 +126,7 @@ export interface FuFei {
 
 export interface FuShen {
   pos: number
-  posName: PosName
+  posName: LineName
   liuqin: Liuqin
   zhi: Zhi
   feiZhi: Zhi
@@ -179,15 +143,14 @@ const FU_FEI: Readonly<Record<RelationWord, FuFei>> = {
   被生: { rel: '伏生飞', usable: false, text: '伏神生飞神，气泄于飞，伏神难出' },
 }
 
-export const fuFeiRelation = (hidden: Zhi, flying: Zhi): FuFei => ({ ...FU_FEI[relationOf(BRANCH_ELEMENT[flying], BRANCH_ELEMENT[hidden])] })
-
 /** Relations that the hexagram lacks, lent by the pure hexagram of its palace. */
 export function findFuShen({ palace, na, liuqin }: Pick<BenGua, 'palace' | 'na' | 'liuqin'>): FuShen[] {
-  const pure = ASSEMBLED.get(PALACES[palace][0]!)!
+  const pure = assembledOf(codeOfTrigram(palace), codeOfTrigram(palace))
   return pure.liuqin.flatMap((relation, line) => {
     if (liuqin.includes(relation)) return []
     const zhi = pure.na[line]!
     const feiZhi = na[line]!
-    return [{ pos: line + 1, posName: POS_NAMES[line]!, liuqin: relation, zhi, feiZhi, feiLiuqin: liuqin[line]!, fuFei: fuFeiRelation(zhi, feiZhi) }]
+    const fuFei = { ...FU_FEI[relationOf(BRANCH_ELEMENT[feiZhi], BRANCH_ELEMENT[zhi])] }
+    return [{ pos: line + 1, posName: LINE_NAMES[line]!, liuqin: relation, zhi, feiZhi, feiLiuqin: liuqin[line]!, fuFei }]
   })
 }

@@ -1,6 +1,6 @@
 import type { Gan, Zhi } from '@/calendar/ganzhi'
-import { BAGUA_YAO, type Phase, type TrigramName } from '@/hexagrams/baguaTable'
-import { HEXAGRAMS, type PalaceKind } from '@/hexagrams/hexagramTable'
+import { BAGUA_YAO, TRIGRAM_NAMES, type TrigramName } from '@/hexagrams/baguaTable'
+import type { Phase } from '@/hexagrams/phases'
 
 const branches = (text: string) => [...text] as Zhi[]
 
@@ -9,11 +9,6 @@ const branches = (text: string) => [...text] as Zhi[]
 export const BRANCH_ELEMENT: Readonly<Record<Zhi, Phase>> = {
   子: '水', 丑: '土', 寅: '木', 卯: '木', 辰: '土', 巳: '火', 午: '火', 未: '土', 申: '金', 酉: '金', 戌: '土', 亥: '水',
 }
-
-/** What each phase generates. */
-export const SHENG: Readonly<Record<Phase, Phase>> = { 木: '火', 火: '土', 土: '金', 金: '水', 水: '木' }
-/** What each phase controls. */
-export const KE: Readonly<Record<Phase, Phase>> = { 木: '土', 土: '水', 水: '火', 火: '金', 金: '木' }
 
 // The stages of a phase's life; earth shares those of water.
 /** Where a phase is born. */
@@ -39,7 +34,7 @@ export const SAN_HE_JU: readonly { zhis: readonly Zhi[]; elem: Phase; name: stri
 
 // ---------- Trigrams ----------
 
-export interface NajiaTrigram {
+interface NajiaTrigram {
   name: TrigramName
   /** Branches of lines 1 to 6: the first three when it stands below, the last three when above. */
   na: readonly Zhi[]
@@ -63,27 +58,10 @@ export function trigramCode([bottom, middle, top]: readonly unknown[]): number {
   return (bottom ? 1 : 0) + (middle ? 2 : 0) + (top ? 4 : 0)
 }
 
+export const codeOfTrigram = (name: TrigramName) => trigramCode(BAGUA_YAO[name])
+
 /** By trigram code, 0 坤 to 7 乾. */
-export const TRIGRAMS: readonly NajiaTrigram[] = (Object.keys(NAJIA) as TrigramName[])
-  .sort((a, b) => trigramCode(BAGUA_YAO[a]) - trigramCode(BAGUA_YAO[b]))
-  .map((name) => ({ name, ...NAJIA[name] }))
-
-// ---------- Hexagrams and their palaces ----------
-
-export const PALACE_POS_LABELS = ['本宫', '一世', '二世', '三世', '四世', '五世', '游魂', '归魂'] as const
-
-const PALACE_ORDER: readonly TrigramName[] = ['乾', '坎', '艮', '震', '巽', '离', '坤', '兑']
-const placeInPalace = (kind: PalaceKind) => PALACE_POS_LABELS.findIndex((label) => kind.startsWith(label))
-
-/** King Wen numbers of each palace's eight hexagrams, the pure one first. */
-export const PALACES = Object.fromEntries<readonly number[]>(
-  PALACE_ORDER.map((palace) => [
-    palace,
-    HEXAGRAMS.filter((hexagram) => hexagram.palace === palace)
-      .sort((a, b) => placeInPalace(a.palaceKind) - placeInPalace(b.palaceKind))
-      .map((hexagram) => hexagram.id),
-  ]),
-) as Readonly<Record<TrigramName, readonly number[]>>
+export const TRIGRAMS: readonly NajiaTrigram[] = TRIGRAM_NAMES.map((name) => ({ name, ...NAJIA[name] })).sort((a, b) => codeOfTrigram(a.name) - codeOfTrigram(b.name))
 
 // ---------- The six spirits ----------
 

@@ -1,15 +1,16 @@
 import type { Zhi } from '@/calendar/ganzhi'
-import type { Phase } from '@/hexagrams/baguaTable'
+import { LINE_NAMES, type LineName } from '@/hexagrams/hexagramTable'
+import { type Phase, relationOf } from '@/hexagrams/phases'
 import type { Liuqin, YongShenTarget } from '@/matters/matterTable'
-import { type BenGua, type FuFei, type FuShen, type PosName, posNameOf } from './najia'
-import { BRANCH_ELEMENT, KE, SHENG } from './najiaTable'
+import { type BenGua, type FuFei, type FuShen } from './najia'
+import { BRANCH_ELEMENT } from './najiaTable'
 import { type PillarMarks, type StoredMarks, storedMarks } from './pillars'
 
 interface FoundYongShen extends StoredMarks {
   present: true
   label: YongShenTarget
   pos: number
-  posName: PosName
+  posName: LineName
   liuqin: Liuqin
   zhi: Zhi
   /** It is the world line. */
@@ -41,14 +42,14 @@ export type YongShen = StandingYongShen | HiddenYongShen
 export interface YongShenAlt extends StoredMarks {
   targetLq: Liuqin
   pos: number
-  posName: PosName
+  posName: LineName
   liuqin: Liuqin
   zhi: Zhi
   moving: boolean
   chiShi: boolean
 }
 
-export interface ScoringContext {
+interface ScoringContext {
   marks: (zhi: Zhi) => PillarMarks
   /** The line that is scored moves. */
   moving: boolean
@@ -59,7 +60,7 @@ export interface ScoringContext {
 }
 
 /** Ranks the lines that could be the use god: strong before weak, moving before still, whole before hurt. */
-export function scoreYongCandidate(line: number, ben: BenGua, context: ScoringContext): { score: number; reasons: string[] } {
+function scoreYongCandidate(line: number, ben: BenGua, context: ScoringContext): { score: number; reasons: string[] } {
   const { monthElem, dayElem, moving } = context
   const zhi = ben.na[line]!
   const elem = BRANCH_ELEMENT[zhi]
@@ -74,11 +75,11 @@ export function scoreYongCandidate(line: number, ben: BenGua, context: ScoringCo
   if (marks.linYue) add(20, '临月建')
   if (marks.linRi) add(20, '临日辰')
   if (monthElem && !marks.linYue) {
-    if (SHENG[monthElem] === elem) add(8, '月令生扶')
+    if (relationOf(monthElem, elem) === '生') add(8, '月令生扶')
     else if (monthElem === elem) add(6, '月令同气')
   }
   if (dayElem && !marks.linRi) {
-    if (SHENG[dayElem] === elem) add(4, '日辰生扶')
+    if (relationOf(dayElem, elem) === '生') add(4, '日辰生扶')
     else if (dayElem === elem) add(3, '日辰同气')
   }
   if (moving) add(10, '发动')
@@ -88,9 +89,9 @@ export function scoreYongCandidate(line: number, ben: BenGua, context: ScoringCo
   else score += 7
 
   const harms = [
-    ...(monthElem && KE[monthElem] === elem ? ['月令克'] : []),
-    ...(dayElem && KE[dayElem] === elem ? ['日辰克'] : []),
-    ...context.movingZhis.filter((other) => KE[BRANCH_ELEMENT[other]] === elem).map((other) => `动爻${other}克`),
+    ...(monthElem && relationOf(monthElem, elem) === '克' ? ['月令克'] : []),
+    ...(dayElem && relationOf(dayElem, elem) === '克' ? ['日辰克'] : []),
+    ...context.movingZhis.filter((other) => relationOf(BRANCH_ELEMENT[other], elem) === '克').map((other) => `动爻${other}克`),
     ...(marks.riChong && !moving ? ['日辰冲'] : []),
   ]
   if (harms.length) reasons.push(harms.join('、'))
@@ -99,7 +100,7 @@ export function scoreYongCandidate(line: number, ben: BenGua, context: ScoringCo
   return { score, reasons }
 }
 
-export interface ChoiceInput {
+interface ChoiceInput {
   ben: BenGua
   fuShen: readonly FuShen[]
   targets: readonly YongShenTarget[]
@@ -108,7 +109,7 @@ export interface ChoiceInput {
   scoring: Omit<ScoringContext, 'moving' | 'movingZhis' | 'shi'>
 }
 
-export interface Choice {
+interface Choice {
   yongShen: YongShen
   yongShenAlts: YongShenAlt[]
   twoXianPos: number[]
@@ -142,7 +143,7 @@ export function chooseYongShen(input: ChoiceInput): Choice {
 function lineRecord({ ben, moving, scoring }: ChoiceInput, line: number) {
   const zhi = ben.na[line]!
   return {
-    place: { pos: line + 1, posName: posNameOf(line + 1), liuqin: ben.liuqin[line]!, zhi },
+    place: { pos: line + 1, posName: LINE_NAMES[line]!, liuqin: ben.liuqin[line]!, zhi },
     chiShi: line + 1 === ben.shi,
     moves: moving.includes(line),
     marks: storedMarks(scoring.marks(zhi)),

@@ -1,9 +1,9 @@
 import type { Zhi } from '@/calendar/ganzhi'
-import type { Phase } from '@/hexagrams/baguaTable'
+import { type Phase, type RelationWord, relationOf } from '@/hexagrams/phases'
 import type { Liuqin, MatterRoles } from '@/matters/matterTable'
 import { type BianRelation, bianRelationOf } from '../board/changeRelation'
 import type { BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
-import { BRANCH_ELEMENT, KE, SHENG } from '../board/najiaTable'
+import { BRANCH_ELEMENT } from '../board/najiaTable'
 import type { YongShen } from '../board/useGod'
 import { type StrengthContext, type YaoState, evalYaoState } from './lineStrength'
 
@@ -94,12 +94,8 @@ function sidesByRelation(lines: JudgedLine[], yongLine: JudgedLine | null, roles
 
 function sidesByPhase(lines: JudgedLine[], yongLine: JudgedLine | null, yongElem: Phase): Sides {
   const others = lines.filter((line) => line !== yongLine)
-  const elemOf = ({ row }: JudgedLine) => BRANCH_ELEMENT[row.zhi]
-  return {
-    support: others.filter((line) => SHENG[elemOf(line)] === yongElem),
-    taboo: others.filter((line) => KE[elemOf(line)] === yongElem),
-    enemy: others.filter((line) => KE[yongElem] === elemOf(line)),
-  }
+  const doing = (relation: RelationWord) => others.filter(({ row }) => relationOf(BRANCH_ELEMENT[row.zhi], yongElem) === relation)
+  return { support: doing('生'), taboo: doing('克'), enemy: doing('被克') }
 }
 
 // ---------- Questions to a judgement ----------

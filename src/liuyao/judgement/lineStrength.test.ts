@@ -2,7 +2,8 @@ import { describe, expect, test } from 'vitest'
 import { DI_ZHI, TIAN_GAN, type Zhi } from '@/calendar/ganzhi'
 import { chuKongDate, dayAfterCast, nextDayWithZhi } from '../board/castDays'
 import { bianRelationOf } from '../board/changeRelation'
-import { type LiuyaoPan, xunKong } from '../board/liuyaoEngine'
+import type { LiuyaoPan } from '../board/liuyaoEngine'
+import { xunKong } from '../board/pillars'
 import { evalYaoState } from './lineStrength'
 
 function state(zhi: string, month: string, day: string, { moving = false, movingZhis = '' } = {}) {

@@ -1,9 +1,12 @@
 import type { Zhi } from '@/calendar/ganzhi'
-import type { Phase } from '@/hexagrams/baguaTable'
+import { type Phase, type RelationWord, relationOf } from '@/hexagrams/phases'
 import type { Tendency } from '../board/changeRelation'
 import { BRANCH_ELEMENT, MU_KU } from '../board/najiaTable'
-import { RELATION_KEYS, type RelationKey, type RelationWord, relationOf } from '../board/phaseRelation'
 import { type PillarMarks, type RulingBranches, yaoPillarMarks } from '../board/pillars'
+
+/** Under what name the texts file what one phase does to another. */
+export const RELATION_KEYS = { 比和: 'bihe', 生: 'sheng', 克: 'ke', 被生: 'beisheng', 被克: 'beike' } as const satisfies Record<RelationWord, string>
+export type RelationKey = (typeof RELATION_KEYS)[RelationWord]
 
 export type Grade = '旺' | '偏旺' | '中和' | '偏弱' | '衰弱'
 export type MonthGrade = '旺' | '相' | '休' | '囚' | '死' | '破' | '合'

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { DI_ZHI, TIAN_GAN, type Zhi } from '@/calendar/ganzhi'
+import { YONG_SHEN_MAP } from '@/matters/matterTable'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
-import { YONG_SHEN_MAP } from '../liuyaoData'
 import { analyze, buildPan, plain, prompt, yongShenConfigOfCategory } from '../liuyaoLib'
 import type { PlainTexts } from '../plain/plainTexts'
 import english from '../texts/liuyaoPlain.en-US.json'

@@ -40,12 +40,6 @@ export interface LiuyaoAnalysis {
   conclusion: LiuyaoConclusion
 }
 
-export { chuKongDate, nextDayWithZhi } from '../board/castDays'
-export { JIN_SHEN, TUI_SHEN, bianRelationOf } from '../board/changeRelation'
-export { evalYaoState } from './lineStrength'
-export { relationOf } from '../board/phaseRelation'
-export { zhiChong, zhiHe } from '../board/pillars'
-
 /** Judges a board by the rules of the tradition. */
 export function analyzePan(pan: LiuyaoPan): LiuyaoAnalysis {
   const judgement = judge(pan)

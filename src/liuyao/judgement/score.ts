@@ -1,6 +1,6 @@
+import type { RelationWord } from '@/hexagrams/phases'
 import type { Liuqin } from '@/matters/matterTable'
 import type { Tendency } from '../board/changeRelation'
-import type { RelationWord } from '../board/phaseRelation'
 import { endingOf, isPalaceAttacked } from './findings/hexagramFindings'
 import { relationToWorld } from './findings/lineFindings'
 import { type JudgedLine, type Judgement, greedOf, isMovingLine, isSound, isSpent, isStirred, isStrong, isTabooIdle, isTabooPowerless } from './judgement'

@@ -1,5 +1,6 @@
 import type { Zhi } from '@/calendar/ganzhi'
-import type { Phase, TrigramName } from '@/hexagrams/baguaTable'
+import type { TrigramName } from '@/hexagrams/baguaTable'
+import type { Phase } from '@/hexagrams/phases'
 import type { Liuqin } from '@/matters/matterTable'
 import type { Beast } from '../board/najiaTable'
 

@@ -1,9 +1,11 @@
 import type { Zhi } from '@/calendar/ganzhi'
 import type { TextParams } from '@/core/i18n'
-import type { Phase, TrigramName } from '@/hexagrams/baguaTable'
+import type { TrigramName } from '@/hexagrams/baguaTable'
+import type { LineName } from '@/hexagrams/hexagramTable'
+import type { Phase } from '@/hexagrams/phases'
 import type { Liuqin } from '@/matters/matterTable'
 import type { Half, LiuyaoPan } from '../board/liuyaoEngine'
-import type { FuShen, PosName } from '../board/najia'
+import type { FuShen } from '../board/najia'
 import { BRANCH_ELEMENT, type Beast, MU_KU, TRIGRAMS } from '../board/najiaTable'
 import { type JudgedLine, type Judgement, isMovingLine, isSpent } from './judgement'
 import {
@@ -39,7 +41,7 @@ const note = (key: string, params: SiteNote['params'], text: string): SiteNote =
 // ---------- Illness ----------
 
 export interface DiseaseSite {
-  posName: PosName
+  posName: LineName
   source: '本卦' | '伏神（飞神部位）'
   gua: Half
   yinYang: string
@@ -129,7 +131,7 @@ function notesOnHiddenIllness({ posName, feiLiuqin, feiZhi, zhi }: FuShen): Site
 
 export interface FaultSite {
   pos: number
-  posName: PosName
+  posName: LineName
   source: '本卦' | '变爻（动而化出）' | '伏神（飞神部位）'
   half: Half
   gua: TrigramName
@@ -143,7 +145,7 @@ export interface FaultSite {
 
 export interface FaultPart {
   liuqin: Liuqin
-  posName: PosName
+  posName: LineName
   zhi: Zhi
   part: string
   beast: Beast
@@ -289,7 +291,7 @@ function notesOnRepair(lines: JudgedLine[]): SiteNote[] {
 
 export interface FangWei {
   pos: number
-  posName: PosName
+  posName: LineName
   half: '上卦' | '下卦'
   trigram: TrigramName
   guaDirection: string

@@ -1,9 +1,9 @@
 import { TIAN_GAN, type Zhi, cycleIndex } from '@/calendar/ganzhi'
 import type { TextParams } from '@/core/i18n'
+import { PHASE_RELATIONS, type RelationWord, relationOf } from '@/hexagrams/phases'
 import { type CastDay, type DaySpan, chuKongDate, nextDayWithZhi, nextMonthWithZhi, yearAfterCast } from '../board/castDays'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
-import { BRANCH_ELEMENT, CHANG_SHENG, LIU_HE_PAIRS, MU_KU, SHENG } from '../board/najiaTable'
-import { type RelationWord, relationOf } from '../board/phaseRelation'
+import { BRANCH_ELEMENT, CHANG_SHENG, LIU_HE_PAIRS, MU_KU } from '../board/najiaTable'
 import { oppositeOf, zhiAt, zhiChong, zhiHe } from '../board/pillars'
 import type { YongShen } from '../board/useGod'
 import type { Judgement } from './judgement'
@@ -179,7 +179,7 @@ function monthCues({ pan, yong, yongElem, roles, shi }: Judgement): TimingMonth[
   add(oppositeOf(own), 'yongClashed')
   add(own, 'yongPresent')
   add(CHANG_SHENG[yongElem], 'yongBorn')
-  if (!roles) add(MU_KU[generatorOf(yongElem)], 'sourceBuried')
+  if (!roles) add(MU_KU[PHASE_RELATIONS[yongElem].beiSheng], 'sourceBuried')
   add(MU_KU[BRANCH_ELEMENT[shi.row.zhi]], 'shiBuried')
   return [...kindsOf]
     .sort(([, a], [, b]) => weightOf(a) - weightOf(b))
@@ -188,5 +188,3 @@ function monthCues({ pan, yong, yongElem, roles, shi }: Judgement): TimingMonth[
       return { zhi, kinds, span: nextMonthWithZhi(pan, zhi), text }
     })
 }
-
-const generatorOf = (elem: keyof typeof SHENG) => (Object.keys(SHENG) as (keyof typeof SHENG)[]).find((other) => SHENG[other] === elem)!

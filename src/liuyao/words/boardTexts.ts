@@ -1,10 +1,11 @@
-import type { Zhi } from '@/calendar/ganzhi'
+import type { Gan, Zhi } from '@/calendar/ganzhi'
 import { formatUtcOffset } from '@/calendar/timeBase'
 import { zoneDisplayName } from '@/calendar/timeZoneCandidates'
 import { isValidTimeZone, offsetAt } from '@/calendar/timeZoneUtils'
 import { getLocale, getTermsStyle, isHanziTermsLocale, t } from '@/core/i18n'
 import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
-import { hexagramByName } from '@/hexagrams/hexagramTable'
+import { HEXAGRAMS, generationOf, hexagramByName } from '@/hexagrams/hexagramTable'
+import type { Phase } from '@/hexagrams/phases'
 import { CATEGORY_I18N } from '@/matters/matterTable'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import type { BoardCalendar, LiuyaoPan } from '../board/liuyaoEngine'
@@ -15,35 +16,32 @@ import { isChinese, liuqinLabel } from './localizeTerms'
 
 // What stands on a board, in the language in use.
 
-const term = (group: 'gan' | 'zhi' | 'elem' | 'palace' | 'generation', word?: string | null) => (word ? t(`liuyaoTerms.${group}.${word}`, null, word) : '')
+const term = (group: 'gan' | 'zhi' | 'elem' | 'palace' | 'generation', word: string | null) => (word ? t(`liuyaoTerms.${group}.${word}`, null, word) : '')
 
-export const branchLabel = (zhi?: string | null) => term('zhi', zhi)
-export const phaseLabel = (elem?: string | null) => term('elem', elem)
+export const branchLabel = (zhi: Zhi | null) => term('zhi', zhi)
+export const phaseLabel = (elem: Phase) => term('elem', elem)
 const phaseOfBranch = (zhi: Zhi) => phaseLabel(BRANCH_ELEMENT[zhi])
 
 /** 甲子, Jia Zi, 갑자 */
-export function pillarText({ gan, zhi }: { gan?: string | null; zhi?: string | null }): string {
-  return [term('gan', gan), term('zhi', zhi)].join(getTermsStyle() === 'pinyin' ? ' ' : '').trim()
-}
+export const pillarText = ({ gan, zhi }: { gan: Gan; zhi: Zhi }) => [term('gan', gan), term('zhi', zhi)].join(getTermsStyle() === 'pinyin' ? ' ' : '')
 
 /** 父母巳火, Parents Si Fire */
-const inOneBreath = (...words: string[]) => words.join(isHanziTermsLocale() ? '' : ' ').trim()
+const inOneBreath = (...words: string[]) => words.join(isHanziTermsLocale() ? '' : ' ')
 /** 甲寅木, Jia Yin Wood */
-export const najiaText = (line: { gan?: string; zhi?: string; elem?: string }) => inOneBreath(pillarText(line), phaseLabel(line.elem))
+export const najiaText = (line: { gan: Gan; zhi: Zhi; elem: Phase }) => inOneBreath(pillarText(line), phaseLabel(line.elem))
 
 const inBrackets = (text: string) => (isHanziTermsLocale() ? `（${text}）` : ` (${text})`)
 
-export const branchesText = (branches: readonly string[] = []) => branches.map(branchLabel).join(isHanziTermsLocale() ? '、' : ', ')
+export const branchesText = (branches: readonly Zhi[]) => branches.map(branchLabel).join(isHanziTermsLocale() ? '、' : ', ')
 
 // ---------- Hexagrams ----------
 
 export const hexagramLabel = ({ name }: Pick<BenGua, 'name'>) => localizedGuaName(hexagramByName(name)) || name
 
 /** The palace and the place in it: 坤宫三世. */
-export function palaceText({ palaceLabel = '' }: Pick<BenGua | BianGua, 'palaceLabel'>): string {
-  const [, palace, generation] = /^(.+?宫)(.+?)卦?$/.exec(palaceLabel) ?? []
-  if (!palace) return palaceLabel
-  return [term('palace', palace), term('generation', generation)].join(isHanziTermsLocale() ? '' : ' · ')
+export function palaceText({ num }: Pick<BenGua | BianGua, 'num'>): string {
+  const { palace, palaceKind } = HEXAGRAMS[num - 1]!
+  return [term('palace', `${palace}宫`), term('generation', generationOf(palaceKind))].join(isHanziTermsLocale() ? '' : ' · ')
 }
 
 export const palaceWithPhase = (hexagram: BenGua) => palaceText(hexagram) + inBrackets(phaseLabel(hexagram.elem))
@@ -64,7 +62,7 @@ export function matterLabel({ categoryId = '', categoryName = '' }: Partial<Liuy
 
 /** Why this line is the use god. Empty where only Chinese could tell. */
 export function useGodNote({ yongShenConfig }: LiuyaoPan, note: string): string {
-  const id = yongShenConfig?.categoryId ?? ''
+  const id = yongShenConfig.categoryId ?? ''
   return isChinese() ? note : t(`liuyaoTerms.yongNote.${plainLegacyCategories[id] ?? id}`, null, ' ').trim()
 }
 

@@ -1,11 +1,12 @@
 import { beforeAll, describe, expect, test } from 'vitest'
 import type { Zhi } from '@/calendar/ganzhi'
 import { init, registerParts, setLocale, t } from '@/core/i18n'
+import { YONG_SHEN_MAP } from '@/matters/matterTable'
 import type { LiuyaoConclusion } from '../judgement/conclusion'
 import type { LiuyaoFinding } from '../judgement/findings/finding'
 import type { LiuyaoAnalysis } from '../judgement/liuyaoAnalyzer'
 import type { FangWei } from '../judgement/sites'
-import { analyze, buildPan, data, yongShenConfigOfCategory } from '../liuyaoLib'
+import { analyze, buildPan, yongShenConfigOfCategory } from '../liuyaoLib'
 import { engineText } from './engineText'
 import { bianRelationDescription, bodyText, cardText, conclusionText, findText, stateText } from './findingTexts'
 import { hasForeignWords } from './foreignWords'
@@ -27,7 +28,7 @@ beforeAll(async () => {
 function manyAnalyses(): LiuyaoAnalysis[] {
   let seed = 20260305
   const random = (below: number) => (seed = (seed * 48271) % 2147483647) % below
-  const matters = Object.keys(data.YONG_SHEN_MAP)
+  const matters = Object.keys(YONG_SHEN_MAP)
   return Array.from({ length: 400 }, (_, i) => {
     const day = random(60)
     const year = random(60)

@@ -1,13 +1,10 @@
+import { DI_ZHI } from '@/calendar/ganzhi'
 import { getLocale, getRaw, t } from '@/core/i18n'
+import { TRIGRAM_NAMES } from '@/hexagrams/baguaTable'
+import { LINE_NAMES } from '@/hexagrams/hexagramTable'
+import { LIUQIN } from '@/matters/matterTable'
+import { BEASTS } from '../board/najiaTable'
 import { CHARACTER_FORMS } from './characterForms'
-
-const LIUQIN_TERMS = ['子孙', '妻财', '兄弟', '父母', '官鬼'] as const
-const BEAST_TERMS = ['青龙', '朱雀', '勾陈', '腾蛇', '白虎', '玄武'] as const
-const TRIGRAM_TERMS = ['乾', '兑', '离', '震', '巽', '坎', '艮', '坤'] as const
-const ZHI_TERMS = ['子', '丑', '寅', '卯', '辰', '巳', '午', '未', '申', '酉', '戌', '亥'] as const
-const ZHI_PINYIN = ['Zi', 'Chou', 'Yin', 'Mao', 'Chen', 'Si', 'Wu', 'Wei', 'Shen', 'You', 'Xu', 'Hai'] as const
-const POS_TERMS = ['初爻', '二爻', '三爻', '四爻', '五爻', '上爻'] as const
-const POS_ORDINALS = ['1st', '2nd', '3rd', '4th', '5th', '6th'] as const
 
 /** Chinese phrases with what replaces them, the longest first. */
 type PhraseTable = readonly (readonly [source: string, rendering: string])[]
@@ -49,12 +46,12 @@ export function localizeTerms(text: string): string {
   const replace = (source: string, rendering: () => string) => {
     if (result.includes(source)) result = result.replaceAll(source, rendering)
   }
-  for (const term of LIUQIN_TERMS) replace(term, () => liuqinLabel(term))
-  for (const term of BEAST_TERMS) replace(term, () => beastLabel(term))
+  for (const term of LIUQIN) replace(term, () => liuqinLabel(term))
+  for (const term of BEASTS) replace(term, () => beastLabel(term))
   for (const [source, rendering] of phraseTable()) replace(source, () => rendering)
-  for (const term of TRIGRAM_TERMS) replace(term, () => t(`liuyaoTerms.trigram.${term}`, null, term))
-  ZHI_TERMS.forEach((term, index) => replace(term, () => t(`liuyaoTerms.zhi.${term}`, null, ZHI_PINYIN[index])))
-  POS_TERMS.forEach((term, index) => replace(term, () => t(`liuyaoTerms.pos.${term}`, null, POS_ORDINALS[index])))
+  for (const term of TRIGRAM_NAMES) replace(term, () => t(`liuyaoTerms.trigram.${term}`, null, term))
+  for (const term of DI_ZHI) replace(term, () => t(`liuyaoTerms.zhi.${term}`, null, term))
+  for (const term of LINE_NAMES) replace(term, () => t(`liuyaoTerms.pos.${term}`, null, term))
   return result
     .replace(/(Officials|Offspring|Parents|Siblings|Wealth)(?=[A-Z][a-z])/g, '$1 ')
     .replace(/\bline(?=(?:Officials|Offspring|Parents|Siblings|Wealth)\b)/g, 'line ')

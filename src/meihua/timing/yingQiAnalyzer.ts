@@ -1,8 +1,8 @@
-import { type CivilDateTime } from '@/calendar/timeBase'
+import type { CivilDateTime } from '@/calendar/timeBase'
 import { createModuleLogger } from '@/core/logger'
-import { type Phase } from '@/hexagrams/baguaTable'
+import { PHASE_RELATIONS, type Phase } from '@/hexagrams/phases'
 import { entryOf } from '../entryOf'
-import { type MeihuaHexagram, type MeihuaTrigram, type MutualHexagram, WUXING_RELATION } from '../meihuaFigures'
+import type { MeihuaHexagram, MeihuaTrigram, MutualHexagram } from '../meihuaFigures'
 import { type YingQiCourse, calculateHuBianYingQi, unknownCourse } from './yingQiCourse'
 import { type YingQiDates, calculateSpecificDates, noDates } from './yingQiDates'
 import { UNKNOWN_PHASE, type YingQiPhase, calculateWuxingYingQi, daysOf } from './yingQiPhase'
@@ -71,7 +71,7 @@ function castMoment({ utc, civil }: YingQiTimeSource, now: number): Moment {
 
 const ADVICE: Readonly<Record<YingQiRelation, (body: Phase, use: MeihuaTrigram) => string[]>> = {
   生体: (body, { name }) => {
-    const { beiSheng } = WUXING_RELATION[body]
+    const { beiSheng } = PHASE_RELATIONS[body]
     return [
       `${name || '用'}卦生体，为吉庆之应`,
       `宜选择${daysOf(beiSheng)}、${daysOf(body)}行动`,
@@ -81,7 +81,7 @@ const ADVICE: Readonly<Record<YingQiRelation, (body: Phase, use: MeihuaTrigram) 
   克体: (_, { name, wuxing }) => [
     `${name || '用'}卦克体，需谨慎应对`,
     `宜避开${WUXING_TIME_MAPPING[wuxing].description}`,
-    `可寻找${WUXING_RELATION[wuxing].beiKe}旺之日化解`,
+    `可寻找${PHASE_RELATIONS[wuxing].beiKe}旺之日化解`,
   ],
   体克用: (body) => ['体克用，事可成但需努力', `宜在体卦${body}旺之日时行动`, '需主动争取，不可懈怠'],
   体生用: () => ['体生用，有耗失之患', '宜谨慎，避免在用卦旺时做重大决定', '凡事量力而行，不可过度消耗'],
@@ -89,7 +89,7 @@ const ADVICE: Readonly<Record<YingQiRelation, (body: Phase, use: MeihuaTrigram) 
 }
 
 function generateYingQiAdvice(body: MeihuaTrigram, use: MeihuaTrigram): string[] {
-  if (!entryOf(WUXING_RELATION, body.wuxing)) return ['五行数据不完整，建议重新排盘']
+  if (!entryOf(PHASE_RELATIONS, body.wuxing)) return ['五行数据不完整，建议重新排盘']
   return ADVICE[getShengKeRelation(use, body)](body.wuxing, use)
 }
 

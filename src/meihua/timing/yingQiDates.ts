@@ -1,7 +1,6 @@
 import { solarToLunarSafe } from '@/calendar/lunarCalendar'
-import { type Phase } from '@/hexagrams/baguaTable'
+import { PHASE_RELATIONS, type Phase } from '@/hexagrams/phases'
 import { entryOf } from '../entryOf'
-import { WUXING_RELATION } from '../meihuaFigures'
 import { WUXING_TIME_MAPPING } from './yingQiTables'
 
 export interface YingQiDayEntry {
@@ -68,7 +67,7 @@ function hoursOf(wuxing: Phase, type: string): YingQiHourEntry[] {
 
 /** The coming days by what their phase does to the body's: its own and the one that feeds it are good. */
 export function calculateSpecificDates(bodyPhase: Phase, today: Date): YingQiDates {
-  const relations = entryOf(WUXING_RELATION, bodyPhase)
+  const relations = entryOf(PHASE_RELATIONS, bodyPhase)
   if (!relations) return noDates()
   const { beiSheng, beiKe, sheng } = relations
   const days = Array.from({ length: DAYS_AHEAD }, (_, place) => dayEntry(today, place + 1)).filter((day) => day !== null)

@@ -1,8 +1,8 @@
 import { solarToLunarSafe } from '@/calendar/lunarCalendar'
-import { type Phase } from '@/hexagrams/baguaTable'
+import { PHASE_RELATIONS, type Phase } from '@/hexagrams/phases'
 import { entryOf } from '../entryOf'
-import { getGuaWangShuaiByGanZhiMonth, type WangShuai } from '../guaQi'
-import { type MeihuaTrigram, WUXING_RELATION } from '../meihuaFigures'
+import { type WangShuai, getGuaWangShuaiByGanZhiMonth } from '../guaQi'
+import type { MeihuaTrigram } from '../meihuaFigures'
 import { getShengKeRelation, isFavourable, relationWord } from './yingQiRelation'
 import {
   GUAQI_WANGSHUAI,
@@ -85,13 +85,13 @@ export const UNKNOWN_PHASE: YingQiPhase = {
 /** `instant` decides the month, whose terms are the same moment everywhere. */
 export function calculateWuxingYingQi(body: MeihuaTrigram, use: MeihuaTrigram, instant: Date): YingQiPhase {
   const phases = { tiWuxing: body.wuxing, yongWuxing: use.wuxing }
-  if (!entryOf(WUXING_RELATION, body.wuxing)) {
+  if (!entryOf(PHASE_RELATIONS, body.wuxing)) {
     return { ...UNKNOWN_PHASE, ...phases, targetWuxing: body.wuxing || '土', advice: ['五行数据不完整，建议重新排盘'] }
   }
   const relation = getShengKeRelation(use, body)
   const good = isFavourable(relation)
   const target = relation === '体克用' || relation === '比和' ? body.wuxing : use.wuxing
-  const shengTi = WUXING_RELATION[body.wuxing].beiSheng
+  const shengTi = PHASE_RELATIONS[body.wuxing].beiSheng
   return {
     ...relationParts(relation),
     targetWuxing: target,

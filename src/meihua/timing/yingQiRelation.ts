@@ -1,18 +1,16 @@
-import { entryOf } from '../entryOf'
-import { type MeihuaTrigram, WUXING_RELATION } from '../meihuaFigures'
+import { PHASES, type Phase, type RelationWord, relationOf } from '@/hexagrams/phases'
+import type { MeihuaTrigram } from '../meihuaFigures'
 import { RELATION_CLASS, type YingQiRelation } from './yingQiTables'
 
 type HasPhase = Partial<Pick<MeihuaTrigram, 'wuxing'>> | null | undefined
 
+const RELATIONS: Readonly<Record<RelationWord, YingQiRelation>> = { 生: '生体', 克: '克体', 被生: '体生用', 被克: '体克用', 比和: '比和' }
+
+const hasPhase = (gua: HasPhase): gua is { wuxing: Phase } => PHASES.includes(gua?.wuxing as Phase)
+
 /** How a trigram treats the body. One without a phase is taken to agree. */
-export function getShengKeRelation(gua: HasPhase, body: HasPhase): YingQiRelation {
-  const acting = entryOf(WUXING_RELATION, gua?.wuxing)
-  const acted = entryOf(WUXING_RELATION, body?.wuxing)
-  if (!acting || !acted || acting === acted) return '比和'
-  if (acting.sheng === body!.wuxing) return '生体'
-  if (acting.ke === body!.wuxing) return '克体'
-  return acted.ke === gua!.wuxing ? '体克用' : '体生用'
-}
+export const getShengKeRelation = (gua: HasPhase, body: HasPhase): YingQiRelation =>
+  hasPhase(gua) && hasPhase(body) ? RELATIONS[relationOf(gua.wuxing, body.wuxing)] : '比和'
 
 const WORST_FIRST: readonly YingQiRelation[] = ['克体', '体生用', '体克用', '比和', '生体']
 

@@ -1,5 +1,5 @@
-import { type Phase } from '@/hexagrams/baguaTable'
-import { type WangShuai } from '../guaQi'
+import type { Phase } from '@/hexagrams/phases'
+import type { WangShuai } from '../guaQi'
 
 /** How a trigram treats the body. Not the words of a cast's own judgement, which name both sides. */
 export type YingQiRelation = '生体' | '克体' | '体克用' | '体生用' | '比和'

@@ -1,8 +1,8 @@
 import type { TextParams } from '@/core/i18n'
 import type { Tendency } from '../../board/changeRelation'
 import type { Beast } from '../../board/najiaTable'
-import type { RelationKey } from '../../board/phaseRelation'
 import type { JudgedLine } from '../judgement'
+import type { RelationKey } from '../lineStrength'
 import type { DiseaseSite, FangWei, FaultPart, FaultSite, SiteNote } from '../sites'
 
 export type YongShiKey = RelationKey | 'keCai' | 'keGui' | 'keXiong' | 'keFu' | 'keZi'

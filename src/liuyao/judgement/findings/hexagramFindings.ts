@@ -1,5 +1,6 @@
 import type { LiuyaoPan } from '../../board/liuyaoEngine'
-import { BEAST_MEANING, KE } from '../../board/najiaTable'
+import { relationOf } from '@/hexagrams/phases'
+import { BEAST_MEANING } from '../../board/najiaTable'
 import { HEXAGRAM_XIANG } from '../hexagramImageTable'
 import type { JudgedLine, Judgement } from '../judgement'
 import { type BeastPoint, type FindingKey, type Findings, type LiuyaoFinding, lineName } from './finding'
@@ -62,7 +63,7 @@ function endOfTheMatter(pan: LiuyaoPan): LiuyaoFinding | false {
 
 /** The changed hexagram's palace turns back to control the main one's. */
 export function isPalaceAttacked({ hasMoving, benGua, bianGua }: LiuyaoPan): boolean {
-  return hasMoving && KE[bianGua.palaceElem] === benGua.elem
+  return hasMoving && relationOf(bianGua.palaceElem, benGua.elem) === '克'
 }
 
 function turnsOnItself(pan: LiuyaoPan): LiuyaoFinding | false {

@@ -1,10 +1,10 @@
+import { type RelationWord, relationOf } from '@/hexagrams/phases'
 import type { Liuqin } from '@/matters/matterTable'
 import type { Tendency } from '../../board/changeRelation'
 import type { SanHe } from '../../board/liuyaoEngine'
 import { BRANCH_ELEMENT } from '../../board/najiaTable'
-import { RELATION_KEYS, type RelationWord, relationOf } from '../../board/phaseRelation'
 import { type JudgedLine, type Judgement, type RoleName, hasDefects, isMovingLine, isStrong } from '../judgement'
-import { frameRole } from '../lineStrength'
+import { RELATION_KEYS, frameRole } from '../lineStrength'
 import { type Findings, type LiuyaoFinding, type YongShiKey, holderName, lineName } from './finding'
 
 // ---------- Moving lines ----------
