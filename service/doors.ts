@@ -30,7 +30,7 @@ export interface FaultOrder extends Whose {
   /** As "/api/auth/verify" or "POST /api/apps/data". */
   path: string
   how: Fault
-  /** How many calls go wrong. */
+  /** How many calls go wrong: one, if nothing is said; 0 for all that come. */
   times?: number
 }
 

@@ -24,7 +24,7 @@ export function chatCalls(store: Store, { signedIn, ticketed }: Tokens, haste: n
 
   function replyOf({ id, replies }: Account, fits: (reply: KeptReply) => boolean): Reply {
     const own = [...replies, ...[...writing.keys()].filter((reply) => writing.get(reply) === id)]
-    const { status, content, reasoning, reply_id } = own.findLast(fits) ?? MISSING
+    const { status, content, reasoning, reply_id } = own.findLast((reply) => reply.status !== 'missing' && fits(reply)) ?? MISSING
     return { status, content, reasoning, reply_id }
   }
 
