@@ -132,4 +132,4 @@ export const restoreSessionFromSSO = async (): Promise<false> => false
 export const ensureAccountSession = async () => hasAccount() || ((await restoreSessionFromSSO()) && hasAccount())
 
 /** On success `data.url` is an address that opens the account centre signed in, once. */
-export const createAccountCenterUrl = (next = '/user') => request('/api/auth/sso-ticket', { method: 'POST', auth: true, data: { next: next || '/user' } })
+export const createAccountCenterUrl = (next = '/user') => request('/api/auth/sso-ticket', { method: 'POST', auth: true, data: { next } })

@@ -1,4 +1,5 @@
 import { readonly, shallowRef } from 'vue'
+import { checkSession, followStoredUser } from '@/account/restore'
 import { VERSION } from '@/core/config'
 import { loadEffectsQuality } from '@/core/effectsQuality'
 import { emit } from '@/core/eventBus'
@@ -27,6 +28,7 @@ export function launch() {
   logger.info('应用启动')
   loadTheme()
   loadEffectsQuality()
+  followStoredUser()
   holdTexts(() => SHELL_TEXTS)
   void init().then(followLocale)
   onVisibilityChange((visible) => (visible ? show() : hide()))
@@ -41,6 +43,7 @@ async function afterFirstPage() {
 }
 
 async function afterStart() {
+  void checkSession()
   cleanStorage()
   prepareDialogs()
   keepForOffline(VERSION)

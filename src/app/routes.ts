@@ -17,7 +17,7 @@ const ROUTES: Readonly<Record<PageName, Partial<PageRoute>>> = {
 
   login: {},
   forgotPassword: {},
-  account: {},
+  account: { texts: ['account', 'profile'], page: () => import('@/account/pages/AccountPage.vue') },
   divination: { texts: ['divination', 'result'], page: () => import('@/meihua/pages/DivinationPage.vue') },
   liuyao: { texts: ['liuyaoPage'], page: () => import('@/liuyao/pages/LiuyaoPage.vue') },
   result: {

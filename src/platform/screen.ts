@@ -36,6 +36,13 @@ export function reloadApp() {
   location.reload()
 }
 
+/** Opens another site in the place of this page, so that the way back leads to the one before. False for what is no address of a site. */
+export function leaveFor(address: string): boolean {
+  const isSite = /^https?:\/\//.test(address)
+  if (isSite) location.replace(address)
+  return isSite
+}
+
 /** The address that the app is served from, for links that lead back to it. */
 export function appAddress(): string {
   return location.origin + location.pathname
