@@ -1,0 +1,34 @@
+import { vi } from 'vitest'
+import { createService } from '../../service/service'
+import { serviceAt } from '../../service/testing'
+
+type Answer = (request: Request) => Response | Promise<Response>
+
+/** The account service at the other end of `fetch`, for tests. Answers to a path can be written by hand, or held back. */
+export function useService() {
+  const handler = createService({ doors: true })
+  const written = new Map<string, Answer>()
+  const held = new Map<string, Promise<void>>()
+
+  vi.stubGlobal('fetch', async (url: string | URL, init?: RequestInit) => {
+    const request = new Request(url, init)
+    const path = new URL(url).pathname
+    const hold = held.get(path)
+    held.delete(path)
+    const answer = await (written.get(path) ?? handler)(request)
+    await hold
+    return answer
+  })
+
+  return {
+    ...serviceAt('http://service.test'),
+    write: (path: string, answer: Answer) => void written.set(path, answer),
+
+    /** The service does the next call to a path at once, but its answer arrives when the result is called. */
+    holdNext(path: string): () => void {
+      let release = () => {}
+      held.set(path, new Promise((resolve) => (release = resolve)))
+      return release
+    },
+  }
+}
