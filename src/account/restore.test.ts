@@ -1,26 +1,41 @@
-import { beforeEach, expect, test, vi } from 'vitest'
-import { emit, on } from '@/core/eventBus'
-import { tellStored, useFakeStorage } from '@/platform/fakeStorage'
+import { expect, test } from 'vitest'
+import { on } from '@/core/eventBus'
+import { useFakeStorage } from '@/platform/fakeStorage'
 import { state, waitForAuthReady } from './authStore'
 import { useService } from './fakeNetwork'
 import { checkSession, followStoredUser } from './restore'
-import { enterAsGuest } from './session'
-import { login, logout } from './unifiedAuth'
+import { login } from './unifiedAuth'
 
-const VERIFY = '/api/auth/verify'
-const who = () => [state.userInfo?.username, state.isLoggedIn, state.isAnonymous]
-let service: ReturnType<typeof useService>
-const heard: string[] = []
-on('app:user-login', ({ uid }) => heard.push(uid))
-on('app:user-logout', () => heard.push('gone'))
+const ANNA = { uid: '7', username: 'anna', isAnonymous: false }
+const GUEST = { uid: 'guest_1', username: '游客', isAnonymous: true }
+const TOKEN = { vlmq_token: '"t"' }
 
-beforeEach(async () => {
+followStoredUser()
+
+test.each([
+  ['a guest', { currentUser: JSON.stringify(GUEST) }, GUEST.uid, []],
+  ['a user, in the form of other versions', { ...TOKEN, currentUser: JSON.stringify(JSON.stringify(ANNA)) }, ANNA.uid, ['hello 7', 'gone']],
+  ['a user without a token', { currentUser: JSON.stringify(ANNA) }, undefined, []],
+  ['nobody', {}, undefined, []],
+])('whatever this tab or another one has stored is followed: %s', (_who, stored, uid, events) => {
   useFakeStorage()
-  service = useService()
-  const { username, password } = await service.register('anna')
-  await login(username, password)
+  const heard: string[] = []
+  const stop = [on('app:user-login', (user) => heard.push(`hello ${user.uid}`)), on('app:user-logout', () => heard.push('gone'))]
+  useFakeStorage(stored)
+  expect([state.userInfo?.uid, state.isLoggedIn]).toEqual([uid, Boolean(uid)])
+  if (events.length) useFakeStorage()
+  stop.forEach((end) => end())
+  expect(heard).toEqual(events)
 })
 
-/** As a new run finds the store. */
-followStoredUser()
-const startAgain = () => tellStored(null)
+test('who waits for the check of the session does not wait for a service that is out of reach', async () => {
+  useFakeStorage()
+  const service = useService()
+  const { username, password } = await service.register()
+  await login(username, password)
+  await service.failNext('/api/auth/verify', 'offline')
+  void checkSession()
+  await waitForAuthReady()
+  expect(state).toMatchObject({ authReady: true })
+  expect(await service.calls({ path: '/api/auth/verify' })).toHaveLength(1)
+})

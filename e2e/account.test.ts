@@ -1,0 +1,47 @@
+import { type Page, expect, test } from '@playwright/test'
+import { serviceAt } from '../service/testing'
+
+const VERIFY = '/api/auth/verify'
+const tokenOf = (page: Page) => page.evaluate(() => localStorage.getItem('vlmq_token'))
+
+/** Opens the app as somebody who has signed in at an earlier run. */
+async function openSignedIn(page: Page, baseURL: string, address = '/') {
+  const service = serviceAt(baseURL)
+  const user = await service.register()
+  await page.goto('/manifest.webmanifest')
+  await page.evaluate((token) => localStorage.setItem('vlmq_token', JSON.stringify(token)), user.token)
+  return { service, user, open: () => page.goto(address) }
+}
+
+test('the session of the last run is checked behind the first page', async ({ page, baseURL }) => {
+  const { service, user, open } = await openSignedIn(page, baseURL!)
+  await service.failNext(VERIFY, { delay: 1500 }, { for: user.username })
+  await open()
+  await expect(page.getByRole('button', { name: '快速数字排盘按钮' })).toBeVisible()
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('currentUser'))).toContain(user.username)
+  // A refresh brings a new token.
+  await expect.poll(() => tokenOf(page)).not.toContain(user.token)
+
+  await service.failNext(VERIFY, 401, { for: user.username })
+  await page.reload()
+  await expect.poll(() => tokenOf(page)).toBeNull()
+})
+
+test('the account centre opens in place of its page, and the way back leads to the profile', async ({ page, baseURL }) => {
+  const { service, user, open } = await openSignedIn(page, baseURL!, '/#/pages/profile/profile')
+  await service.failNext('/api/auth/sso-ticket', 503, { for: user.username })
+  await open()
+  await page.getByRole('button', { name: '账户中心' }).click()
+  await expect(page.getByRole('alert')).toContainText('账户中心打开失败')
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect(page).toHaveURL(/account-centre/)
+  await expect(page.getByText(user.username)).toBeVisible()
+  await page.goBack()
+  await expect(page).toHaveTitle('我的')
+})
+
+test('a guest is asked to sign in first', async ({ page }) => {
+  await page.goto('/#/pages/account/account')
+  await expect(page.getByText('请先登录账号')).toBeVisible()
+  await expect(page).toHaveTitle('登录')
+})
