@@ -12,7 +12,11 @@ async function dropOldFiles() {
   await Promise.all(others.slice(0, -1).map((name) => caches.delete(name)))
 }
 
-const isOurs = ({ method, url }) => method === 'GET' && new URL(url).origin === self.location.origin
+/** An account service on the same server says something else to everybody, so nothing of it is kept. */
+function isOurs({ method, url }) {
+  const { origin, pathname } = new URL(url)
+  return method === 'GET' && origin === self.location.origin && !pathname.startsWith('/api/')
+}
 
 /** Built files carry a hash in their name and never change; all else is asked for anew when it can be. */
 const isBuilt = ({ url }) => /\/assets\/.+-[\w-]{8}\.\w+$/.test(url)

@@ -8,6 +8,6 @@ export function keepForOffline(version: string) {
 
 /** What was loaded before there was a worker is asked for again, which the browser's own cache answers. */
 function passThroughWorker() {
-  const loaded = performance.getEntriesByType('resource').map(({ name }) => name)
+  const loaded = (performance.getEntriesByType('resource') as PerformanceResourceTiming[]).filter(({ initiatorType }) => initiatorType !== 'fetch').map(({ name }) => name)
   for (const url of [location.pathname, ...loaded]) fetch(url).catch(() => {})
 }
