@@ -56,7 +56,10 @@ test('the AI needs an account, and then gets the whole reading', async ({ page }
   await expect(page.getByRole('dialog')).toContainText('需要登录')
   await page.getByRole('button', { name: '取消' }).click()
 
-  await page.evaluate(() => localStorage.setItem('vlmq_token', '"token"'))
+  const other = await page.context().newPage()
+  await other.goto('/')
+  await other.evaluate(() => localStorage.setItem('vlmq_token', '"token"'))
+  await other.close()
   await page.getByRole('button', { name: '问道AI' }).dblclick()
   await expect(page).toHaveURL(/ai-chat/)
   const handedOver = await page.evaluate(() => JSON.parse(localStorage.getItem('ai_chat_gua_info')!))

@@ -83,6 +83,19 @@ test('a reading that is not there says so, leads on, and shows itself when it co
   await expect(page).toHaveTitle('六爻摇卦')
 })
 
+test('what another part hands over is found again, too', async ({ page }) => {
+  await castLiuyao(page)
+  await expect(page).toHaveURL(/id=div_/)
+  await page.evaluate(() => {
+    const [{ pan, meta }] = JSON.parse(localStorage.getItem('velmora_history')!)
+    localStorage.setItem('liuyao_pan_result', JSON.stringify({ pan, meta: { ...meta, question: '何时动身' } }))
+  })
+  await page.goto('/#/package-result/pages/liuyao-result/liuyao-result')
+  await expect(view(page).getByText('何时动身')).toBeVisible()
+  await page.reload()
+  await expect(view(page).getByText('何时动身')).toBeVisible()
+})
+
 test('three tosses survive the way back and a reload, and nobody tosses them again', async ({ page }) => {
   const toss = (name: string) => view(page).getByRole('button', { name }).click()
   const isLeft = (count: number) => expect(view(page).getByText(`第 ${count} / 6 爻`)).toBeVisible()

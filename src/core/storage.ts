@@ -4,14 +4,13 @@ import { createModuleLogger } from './logger'
 const logger = createModuleLogger('Storage')
 const ATTEMPTS = 3
 
-/** The value under a key; the default when it is missing, empty or can't be read. */
-export function getStorage<T>(key: string, fallback: T): T
-export function getStorage(key: string): unknown
-export function getStorage(key: string, fallback: unknown = null): unknown {
+// What parts hand to each other, once. Whatever the app remembers is a stored record (`records.ts`).
+
+/** The value under a key; null when it is missing, empty or can't be read. */
+export function getStorage(key: string): unknown {
   const stored = readStored(key)
   if (stored.state === 'unreadable') logger.error('读取存储失败', { key, reason: stored.reason })
-  if (stored.state !== 'found' || stored.value === null || stored.value === '') return fallback
-  return stored.value
+  return stored.state === 'found' && stored.value !== '' ? stored.value : null
 }
 
 export function setStorage(key: string, value: unknown): boolean {
@@ -20,14 +19,7 @@ export function setStorage(key: string, value: unknown): boolean {
   return false
 }
 
-export function removeStorage(key: string): boolean {
-  return removeStored(key)
-}
-
-/**
- * Reads a value once and forgets it, as pages hand records over to each other.
- * Null when there is none.
- */
+/** Reads a value and forgets it; null when there is none. */
 export function takeStorage(key: string): unknown {
   const value = getStorage(key)
   removeStored(key)
