@@ -1,6 +1,7 @@
 import { defineConfigWithVueTs, vueTsConfigs } from '@vue/eslint-config-typescript'
 import vue from 'eslint-plugin-vue'
 import floors from './scripts/eslint-floors.js'
+import styles from './scripts/eslint-styles.js'
 
 const BROWSER = ['window', 'document', 'navigator', 'localStorage', 'sessionStorage', 'location', 'history', 'fetch', 'XMLHttpRequest', 'matchMedia']
 const TYPED_ADDRESS = String.raw`/^\u002F?(package-\w+\u002F)?pages\u002F\w/`
@@ -10,9 +11,10 @@ export default defineConfigWithVueTs(
   vue.configs['flat/essential'],
   vueTsConfigs.recommended,
   {
-    plugins: { house: { rules: { floors } } },
+    plugins: { house: { rules: { floors, styles } } },
     rules: {
       'house/floors': 'error',
+      'house/styles': 'error',
       'vue/multi-word-component-names': 'off',
       'vue/no-v-html': 'error',
     },

@@ -1,0 +1,36 @@
+/** Selectors of a style sheet, each with its place. Steps of an animation are none. */
+function* selectorsOf(css) {
+  const bare = css.replace(/\/\*.*?\*\/|"[^"]*"|:lang\([^)]*\)/gs, (part) => ' '.repeat(part.length))
+  for (const { 1: list, index } of bare.matchAll(/([^{};]+)\{/g)) {
+    if (/^\s*(?:@|from|to|\d)/.test(list)) continue
+    let at = index
+    for (const selector of list.split(/,(?![^(]*\))/)) {
+      yield { selector: selector.trim(), at: at + selector.search(/\S/) }
+      at += selector.length + 1
+    }
+  }
+}
+
+/** The styles of a component also reach the root elements of those that it shows: its `header` is the bar's, too. */
+export default {
+  meta: {
+    type: 'problem',
+    schema: [],
+    messages: { bare: '"{{selector}}" also hits the components inside. Give the element a class.' },
+  },
+  create(context) {
+    const { text } = context.sourceCode
+    return {
+      Program() {
+        for (const { 0: block, 1: css, index } of text.matchAll(/<style scoped>(.*?)<\/style>/gs)) {
+          const start = index + block.indexOf(css)
+          for (const { selector, at } of selectorsOf(css)) {
+            if (/[.[]/.test(selector)) continue
+            const loc = context.sourceCode.getLocFromIndex(start + at)
+            context.report({ loc, messageId: 'bare', data: { selector } })
+          }
+        }
+      },
+    }
+  },
+}
