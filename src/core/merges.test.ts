@@ -17,3 +17,10 @@ test('settings changed last win with their own time, and nobody loses what only 
   const old = { timeZone: { mode: 'auto', tz: '' }, fontSize: 'large', updatedAt: 5 } as const
   for (const merged of [mergeSettings(tokyo, old), mergeSettings(old, tokyo)]) expect(merged).toEqual({ ...tokyo, fontSize: 'large' })
 })
+
+test('a setting that was not touched here follows the other device, though another one was', () => {
+  const synced = { timeZone: { mode: 'auto', tz: '' }, fontSize: 'normal', updatedAt: 1 } as const
+  const here = { ...synced, fontSize: 'large', updatedAt: 9 }
+  const there = { ...synced, timeZone: { mode: 'manual', tz: 'Asia/Tokyo' }, updatedAt: 5 } as const
+  expect(mergeSettings(here, there, synced)).toEqual({ ...there, fontSize: 'large', updatedAt: 9 })
+})

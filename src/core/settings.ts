@@ -36,10 +36,14 @@ function read(stored: unknown = {}): Chosen {
   return stored
 }
 
-/** The side that was changed last wins, and keeps its own time: to have been carried makes nothing newer. */
-export function mergeSettings(mine: Chosen, theirs: Chosen): Chosen {
-  const isNewer = (theirs.updatedAt || 0) >= (mine.updatedAt || 0)
-  return isNewer ? { ...mine, ...theirs } : { ...theirs, ...mine }
+/**
+ * The side that was changed last wins, and keeps its own time: to have been carried makes nothing newer.
+ * What it hasn't touched since both last agreed it takes from the other.
+ */
+export function mergeSettings(mine: Chosen, theirs: Chosen, synced?: Chosen): Chosen {
+  const [older, newer] = (theirs.updatedAt || 0) >= (mine.updatedAt || 0) ? [mine, theirs] : [theirs, mine]
+  const isTouched = ([name, value]: [string, unknown]) => !synced || JSON.stringify(value) !== JSON.stringify(synced[name as keyof Chosen])
+  return { ...newer, ...older, ...Object.fromEntries(Object.entries(newer).filter(isTouched)), updatedAt: newer.updatedAt }
 }
 
 export const settings = storedRecord('velmora_settings', { owner: 'account', read, merge: mergeSettings })

@@ -28,7 +28,7 @@ function read(stored: unknown): LiuyaoDraft {
     matter: typeof matter === 'string' && Object.hasOwn(CATEGORY_I18N, matter) ? matter : 'qiucai',
     gender: GENDERS.find((known) => known === gender) ?? '',
     tossed: Array.isArray(tossed) ? tossed.filter(isLine).slice(0, 6) : [],
-    tossedAt: Number(tossedAt) || 0,
+    tossedAt: Number(tossedAt) || Date.now(),
     written: Array.from({ length: 6 }, (_, i) => (isLine(own[i]) ? own[i] : undefined)),
     isWritten: isWritten === true,
   }

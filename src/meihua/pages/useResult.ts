@@ -84,6 +84,7 @@ function announce({ benGua, tiYong, divinationType, method }: StoredReading) {
 
 // ---------- The page's reading ----------
 
+/** Finds the reading to show: what was handed over, or what the address names. */
 export function useResult(options: ResultOptions) {
   const reading = shallowRef<StoredReading>()
   const interpretation = computed(() => reading.value && interpretReading(reading.value))
