@@ -4,7 +4,7 @@ export const DI_ZHI = ['子', '丑', '寅', '卯', '辰', '巳', '午', '未', '
 export type Gan = (typeof TIAN_GAN)[number]
 export type Zhi = (typeof DI_ZHI)[number]
 
-export interface Pillar {
+interface Pillar {
   gan: Gan
   zhi: Zhi
   ganZhi: string

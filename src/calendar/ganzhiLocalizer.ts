@@ -7,7 +7,7 @@ const LUNAR_FIELDS = { monthName: 'lunarMonth', dayName: 'lunarDay', shiChen: 's
 const PILLARS = ['ganZhiYear', 'ganZhiMonth', 'ganZhiDay', 'ganZhiHour'] as const
 const LEAP_MARK = /[(（]闰[)）]/
 
-export type LunarTexts = Partial<Record<keyof typeof LUNAR_FIELDS | (typeof PILLARS)[number], string>>
+type LunarTexts = Partial<Record<keyof typeof LUNAR_FIELDS | (typeof PILLARS)[number], string>>
 
 /** In the language in use alone: a pair of two languages would be worse than a Chinese one. */
 const termsOf = (record: string) => getRawLocal<Terms>(`ganzhiData.${record}`, {})

@@ -4,9 +4,9 @@ import { lunarMonthOf } from './lunarYears'
 import { solarMonthCountAt } from './solarTerms'
 import { type CivilInput, DAY, civilInZone, dayNumber, hasCivilDate, instantOf, localCivilOf } from './timeZoneUtils'
 
-export type LunarErrorType = 'INVALID_DATE' | 'OUT_OF_RANGE'
+type LunarErrorType = 'INVALID_DATE' | 'OUT_OF_RANGE'
 
-export class LunarError extends Error {
+class LunarError extends Error {
   override readonly name = 'LunarError'
   readonly timestamp = Date.now()
 
@@ -45,9 +45,9 @@ export interface LunarInfo {
 }
 
 /** The answer of `solarToLunarSafe` to a date without a lunar one. */
-export type LunarFallback = LunarInfo & { error?: string; isFallback?: true }
+type LunarFallback = LunarInfo & { error?: string; isFallback?: true }
 
-export interface LunarOptions {
+interface LunarOptions {
   tz?: string | null
   /** What the clock showed; goes before `tz`. */
   civilDateTime?: CivilInput | null

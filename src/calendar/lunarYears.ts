@@ -30,7 +30,7 @@ const YEARS = `
 const MONTH_NAMES = ['正月', '二月', '三月', '四月', '五月', '六月', '七月', '八月', '九月', '十月', '冬月', '腊月'] as const
 const MEAN_MONTH = 29.530588
 
-export interface LunarMonth {
+interface LunarMonth {
   year: number
   /** 1 to 12; a leap month has the number of the month that it repeats. */
   month: number

@@ -6,7 +6,7 @@ export const SOLAR_TERMS = [
   ...['小寒', '大寒', '立春', '雨水', '惊蛰', '春分', '清明', '谷雨', '立夏', '小满', '芒种', '夏至'],
   ...['小暑', '大暑', '立秋', '处暑', '白露', '秋分', '寒露', '霜降', '立冬', '小雪', '大雪', '冬至'],
 ] as const
-export type SolarTerm = (typeof SOLAR_TERMS)[number]
+type SolarTerm = (typeof SOLAR_TERMS)[number]
 const START_OF_SPRING = SOLAR_TERMS.indexOf('立春')
 
 const FIRST_YEAR = 1900

@@ -1,22 +1,20 @@
 import { expect, test, vi } from 'vitest'
+import { solarToLunar } from './lunarCalendar'
 import {
   attachLunarFields,
   civilPartsInZone,
-  civilToAbsolute,
   formatLocalCivil,
   formatUtcOffset,
   getDeviceTimeZone,
   isDstInEffect,
   isTimeZoneAvailable,
-  isValidTimeZone,
   localCivilOf,
   normalizeTime,
   offsetAt,
   resolveTimeZone,
 } from './timeBase'
-import { solarToLunar } from './lunarCalendar'
-import { DAY } from './timeZoneUtils'
 import { TIME_ZONE_CANDIDATES, zoneDisplayName } from './timeZoneCandidates'
+import { DAY, civilToAbsolute, isValidTimeZone } from './timeZoneUtils'
 
 const civilOf = (text: string) => {
   const [year, month, day, hour, minute, second = 0] = text.split(/\D/).map(Number) as [number, number, number, number, number, number?]

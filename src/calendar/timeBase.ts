@@ -18,19 +18,16 @@ import {
 
 export {
   type CivilDateTime,
-  type CivilInput,
   civilPartsInZone,
-  civilToAbsolute,
   getDeviceTimeZone,
   isDstInEffect,
   isTimeZoneAvailable,
-  isValidTimeZone,
   localCivilOf,
   offsetAt,
 } from './timeZoneUtils'
 export type { TimeZoneSetting }
 
-export const TZ_SOURCE = { AUTO: 'auto', MANUAL: 'manual', OFFSET_ONLY: 'offset-only', LEGACY: 'legacy' } as const
+const TZ_SOURCE = { AUTO: 'auto', MANUAL: 'manual', OFFSET_ONLY: 'offset-only', LEGACY: 'legacy' } as const
 export type TzSource = (typeof TZ_SOURCE)[keyof typeof TZ_SOURCE]
 
 export interface ResolvedTimeZone {
@@ -38,7 +35,7 @@ export interface ResolvedTimeZone {
   source: Exclude<TzSource, 'legacy'>
 }
 
-export interface LunarFields {
+interface LunarFields {
   lunarYear: number
   lunarMonth: number
   isLeapMonth: boolean
@@ -61,7 +58,7 @@ export interface TimeBase extends Partial<LunarFields> {
   absoluteUTC: number
 }
 
-export interface TimeRequest {
+interface TimeRequest {
   tz?: string | null
   source?: string
   /** Goes before `now`. */

@@ -1,6 +1,6 @@
 import type { Locale } from '@/core/locales'
 
-export interface TimeZoneCandidate {
+interface TimeZoneCandidate {
   tz: string
   zh: string
   en: string

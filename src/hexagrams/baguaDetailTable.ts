@@ -4,13 +4,13 @@ import type { XiangField } from './baguaXiangI18n'
 import { HEXAGRAMS, type HexagramFigure, PALACE_KINDS } from './hexagramTable'
 
 /** The eight hexagrams that belong to a trigram, from its double to the one that returns. */
-export interface TrigramPalace {
+interface TrigramPalace {
   yinYang: '阳宫' | '阴宫'
   list: readonly HexagramFigure[]
 }
 
 /** What a trigram stands for, in the language in use. */
-export interface TrigramDetail extends Readonly<Record<XiangField, string>> {
+interface TrigramDetail extends Readonly<Record<XiangField, string>> {
   symbol: string
   xianTianShu: number
   guaGong: TrigramPalace

@@ -1,15 +1,16 @@
+import type { Phase } from './phases'
+
 /** The eight trigrams in the Earlier-Heaven order, which numbers them 1 to 8. */
 export const TRIGRAM_NAMES = ['乾', '兑', '离', '震', '巽', '坎', '艮', '坤'] as const
 export type TrigramName = (typeof TRIGRAM_NAMES)[number]
 
-export type Phase = '金' | '木' | '水' | '火' | '土'
 /** 1 is a yang line, 0 a yin line. */
 export type Line = 0 | 1
-export type ThreeLines = readonly [Line, Line, Line]
+type ThreeLines = readonly [Line, Line, Line]
 /** Bottom line first. */
 export type SixLines = readonly [Line, Line, Line, Line, Line, Line]
 
-export interface TrigramRecord {
+interface TrigramRecord {
   id: number
   name: TrigramName
   symbol: string

@@ -13,7 +13,7 @@ export interface HexagramClassics {
 }
 
 /** The classic texts of a hexagram as they are shown. */
-export interface GuaClassicsView extends GuaName {
+interface GuaClassicsView extends GuaName {
   code: string
   guaCi: string
   tuan: string

@@ -6,7 +6,7 @@ import { HEXAGRAMS, type HexagramFigure, hexagramLines } from './hexagramTable'
 
 /** Wealth, career, marriage, studies, travel, health, lawsuits, home: in the order of display. */
 export const ZHAN_DUAN_TOPICS = ['caiYun', 'shiYe', 'hunYin', 'xueYe', 'chuXing', 'jianKang', 'guanSi', 'jiaZhai'] as const
-export type ZhanDuanTopic = (typeof ZHAN_DUAN_TOPICS)[number]
+type ZhanDuanTopic = (typeof ZHAN_DUAN_TOPICS)[number]
 
 /** The Meihua reading of a hexagram as it is stored; what can be reckoned is left out. */
 export interface HexagramReading {
@@ -27,7 +27,7 @@ export interface GuaDetailView {
 const BY_LINES = new Map(HEXAGRAMS.map((figure) => [hexagramLines(figure).join(''), figure]))
 
 /** The hexagram that a hexagram becomes when one line turns into its opposite; 0 is the bottom line. */
-export function hexagramWithLineTurned(figure: HexagramFigure, index: number): HexagramFigure {
+function hexagramWithLineTurned(figure: HexagramFigure, index: number): HexagramFigure {
   const lines = hexagramLines(figure).map((line, place) => (place === index ? 1 - line : line))
   return BY_LINES.get(lines.join(''))!
 }

@@ -12,7 +12,7 @@ export interface LineText {
 }
 
 /** How a language names lines and puts the pieces of a hexagram's texts together. */
-export interface GuaForms {
+interface GuaForms {
   /** Bottom line first; the seventh stands for all lines together (用九, 用六). */
   yang: readonly string[]
   yin: readonly string[]

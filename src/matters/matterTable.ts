@@ -23,7 +23,7 @@ export interface YongShenConfig {
 }
 
 /** What a matter's reading rests on. */
-export interface MatterRule {
+interface MatterRule {
   /** The earlier one wins a tie. */
   yong: readonly YongShenTarget[]
   byGender?: Readonly<Record<Gender, readonly YongShenTarget[]>>

@@ -4,7 +4,7 @@ import { TYPE_ROWS } from '@/matters/divinationTypeTable'
 import { CAST_METHODS, type CastInputs, dateFault, tidyNumber } from './castMeihua'
 
 /** The casting form as it is being filled in. */
-export interface MeihuaDraft extends CastInputs {
+interface MeihuaDraft extends CastInputs {
   question: string
   /** Id of a matter, empty when none is chosen. */
   matter: string

@@ -5,8 +5,6 @@ import { type CastFigures, type DivinationTypeRules, RELATION_VERDICT, TRIGRAM_A
 import type { TiYong } from './meihuaFigures'
 import texts from './texts/divinationData.zh-CN.json'
 
-export type { DivinationTypeRules } from './matterRules'
-
 /** A matter to ask about, with the rules of its reading. */
 export interface DivinationType extends TypeRow {
   rules: DivinationTypeRules

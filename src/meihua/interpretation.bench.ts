@@ -1,7 +1,8 @@
 import { bench, describe } from 'vitest'
 import { performDivination } from './meihuaEngine'
-import { generateComprehensiveAdvice, generateFullReport, getGuaQiAnalysis, getShengKeDetail } from './theoryIntegration'
+import { generateComprehensiveAdvice, getGuaQiAnalysis, getShengKeDetail } from './theoryIntegration'
 import { analyzeYingQi } from './timing/yingQiAnalyzer'
+import { generateFullReport } from './words/fullReport'
 
 const cast = performDivination('number', { num1: 12, num2: 35 })
 const { benGua, huGua, bianGua, tiYong, timeInfo } = cast

@@ -1,7 +1,8 @@
 import { describe, expect, it } from 'vitest'
 import { BAGUA, type TiYong, judgeTiYong } from './meihuaFigures'
-import { type AiIntegratedData, generateComprehensiveAdvice, generateFullReport, getGuaQiAnalysis, getShengKeDetail } from './theoryIntegration'
-import { type YingQiAnalysis } from './timing/yingQiAnalyzer'
+import { generateComprehensiveAdvice, getGuaQiAnalysis, getShengKeDetail } from './theoryIntegration'
+import type { YingQiAnalysis } from './timing/yingQiAnalyzer'
+import { type AiIntegratedData, generateFullReport } from './words/fullReport'
 
 const trigram = (name: string) => Object.values(BAGUA).find((gua) => gua.name === name)!
 const judge = (body: string, use: string) => judgeTiYong(trigram(body), trigram(use), [1])

@@ -6,8 +6,6 @@ import { type TiYong } from './meihuaFigures'
 import { getShengKeRelation } from './timing/yingQiRelation'
 import { type YingQiRelation } from './timing/yingQiTables'
 
-export { type AiIntegratedData, generateFullReport } from './words/fullReport'
-
 /** A judgement as stored and shared readings bring it. */
 type StoredTiYong = Partial<TiYong> | null | undefined
 

@@ -13,7 +13,7 @@ interface WaiyingDraw {
 }
 
 const TOTAL_WAIYING = 999
-export const NO_OMEN = '无外应'
+const NO_OMEN = '无外应'
 
 /** The omens, then "no omen" up to the end: nearly a third of all casts have none. */
 export const waiyingLibrary: readonly string[] = [...OMENS, ...Array<string>(TOTAL_WAIYING - OMENS.length).fill(NO_OMEN)]

@@ -1,7 +1,7 @@
 import { type TrigramName, isTrigramName } from '../baguaTable'
 import { HEXAGRAMS, type HexagramFigure } from '../hexagramTable'
 
-export interface GuaOptions {
+interface GuaOptions {
   /** King Wen number. */
   id?: string
   /** "bagua" asks for a trigram, by its Chinese name. */
@@ -10,7 +10,7 @@ export interface GuaOptions {
 }
 
 /** What the address of the detail page asks for, or the text under `guaDetail.errors` that says what is wrong with it. */
-export type GuaRequest = { hexagram: HexagramFigure } | { trigram: TrigramName } | { error: 'nameMissing' | 'idInvalid' | 'optionsMissing' | 'notFound' }
+type GuaRequest = { hexagram: HexagramFigure } | { trigram: TrigramName } | { error: 'nameMissing' | 'idInvalid' | 'optionsMissing' | 'notFound' }
 
 export function readGuaRequest({ id, type, name }: GuaOptions): GuaRequest {
   if (type === 'bagua') {

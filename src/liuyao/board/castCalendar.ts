@@ -30,7 +30,7 @@ export interface LiuyaoCalendar {
 }
 
 /** The moment of a cast, as the calendar sees it in the user's zone. */
-export interface CastContext {
+interface CastContext {
   tz: string | null
   civil: CivilDateTime
   /** The day that the cast belongs to: from 23:00 on the next one. */
@@ -43,7 +43,7 @@ export interface CastContext {
 
 type Zone = Pick<ResolvedTimeZone, 'tz'> | null | undefined
 
-export function castContextFromNow(date?: Date | number | null, zone?: Zone): CastContext {
+function castContextFromNow(date?: Date | number | null, zone?: Zone): CastContext {
   const given = instantOf(date)
   const instant = Number.isNaN(given) ? Date.now() : given
   const tz = zone?.tz || null
@@ -72,7 +72,7 @@ function noonOf({ year, month, day }: CivilDay, tz: string | null): number {
   return typeof inZone === 'number' ? inZone : new Date(year, month - 1, day, 12).getTime()
 }
 
-export interface CastCalendar extends Pick<CastContext, 'castTs' | 'castCivil' | 'tz' | 'civil'> {
+interface CastCalendar extends Pick<CastContext, 'castTs' | 'castCivil' | 'tz' | 'civil'> {
   calendarInfo: LiuyaoCalendar
 }
 

@@ -13,9 +13,9 @@ export interface BianRelation {
 }
 
 /** A moving line that grows in changing. */
-export const JIN_SHEN: Readonly<Partial<Record<Zhi, Zhi>>> = { 寅: '卯', 巳: '午', 申: '酉', 亥: '子', 丑: '辰', 辰: '未', 未: '戌', 戌: '丑' }
+const JIN_SHEN: Readonly<Partial<Record<Zhi, Zhi>>> = { 寅: '卯', 巳: '午', 申: '酉', 亥: '子', 丑: '辰', 辰: '未', 未: '戌', 戌: '丑' }
 /** One that shrinks: the same pairs backwards. */
-export const TUI_SHEN: Readonly<Partial<Record<Zhi, Zhi>>> = { 卯: '寅', 午: '巳', 酉: '申', 子: '亥', 辰: '丑', 未: '辰', 戌: '未', 丑: '戌' }
+const TUI_SHEN: Readonly<Partial<Record<Zhi, Zhi>>> = { 卯: '寅', 午: '巳', 酉: '申', 子: '亥', 辰: '丑', 未: '辰', 戌: '未', 丑: '戌' }
 
 /** What a moving line's branch meets in the branch that it changes into. */
 export function bianRelationOf(moving: Zhi, changed: Zhi, kong: readonly Zhi[] = []): BianRelation {

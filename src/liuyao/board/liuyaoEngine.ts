@@ -188,7 +188,7 @@ const HALVES: readonly { label: Half; trigram: 'lower' | 'upper'; lines: readonl
   { label: '外卦', trigram: 'upper', lines: [3, 4, 5] },
 ]
 
-export interface GuaBian {
+interface GuaBian {
   liuChong: boolean
   liuHe: boolean
   chongToHe: boolean

@@ -7,7 +7,7 @@ import { readPan } from './storedPan'
 const HAND_OVER = 'liuyao_pan_result'
 
 /** A fresh cast on its way to the result page, with its place in the history. Other parts may hand over one that has none yet. */
-export interface LiuyaoPanHandoff {
+interface LiuyaoPanHandoff {
   pan: LiuyaoPan
   meta: LiuyaoCastMeta
   ts: number

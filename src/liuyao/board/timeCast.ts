@@ -10,7 +10,7 @@ export interface TimeCastInput {
   hourOrdinal: number
 }
 
-export interface TimeCast {
+interface TimeCast {
   lines: LineValue[]
   upperNum: number
   lowerNum: number

@@ -9,7 +9,7 @@ export const RELATION_KEYS = { 比和: 'bihe', 生: 'sheng', 克: 'ke', 被生: 
 export type RelationKey = (typeof RELATION_KEYS)[RelationWord]
 
 export type Grade = '旺' | '偏旺' | '中和' | '偏弱' | '衰弱'
-export type MonthGrade = '旺' | '相' | '休' | '囚' | '死' | '破' | '合'
+type MonthGrade = '旺' | '相' | '休' | '囚' | '死' | '破' | '合'
 export type Defect = '月破' | '日破' | '旬空' | '入墓'
 
 export type YaoStateKey =
@@ -29,7 +29,7 @@ export type YaoStateKey =
   | `ruMu.${'riMu' | 'yueMu' | 'dongMu'}`
   | 'dong'
 
-export interface YaoStateItem {
+interface YaoStateItem {
   key: YaoStateKey
   /** What it adds to the score. */
   w: number

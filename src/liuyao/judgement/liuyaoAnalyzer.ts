@@ -27,7 +27,7 @@ export interface LineCard {
   defects: Defect[]
 }
 
-export interface YongShenCard extends LineCard {
+interface YongShenCard extends LineCard {
   source: YongShen['source']
   note: string
 }

@@ -53,7 +53,7 @@ export interface DiseaseSite {
   cause: string
 }
 
-export interface DiseaseReport {
+interface DiseaseReport {
   sites: DiseaseSite[]
   notes: SiteNote[]
   text: string
@@ -155,7 +155,7 @@ export interface FaultPart {
   bianRelation: string
 }
 
-export interface FaultReport {
+interface FaultReport {
   faults: FaultSite[]
   parts: FaultPart[]
   notes: SiteNote[]

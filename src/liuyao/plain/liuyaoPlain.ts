@@ -11,7 +11,7 @@ import { type PlainMatter, plainRules, plainSubRules } from './plainRules'
 import { type MatterTexts, type PlainTexts, type PlainTimes, type ProcessKey, type Titled, textsOfMatter } from './plainTexts'
 import { type LiuyaoPlainWindows, windowsOf } from './plainWindows'
 
-export interface PlainPoint {
+interface PlainPoint {
   title: string
   text: string
 }

@@ -8,13 +8,13 @@ export type Titled = readonly [title: string, text: string]
 export type ProcessKey = 'chongToHe' | 'heToChong' | 'guaBianKe' | 'fanYin' | 'fuYin' | 'duFa' | 'liuChong' | 'liuHe'
 
 /** How the thing asked about stands: out of sight, with a link missing, under a blow, strong or weak. */
-export type SubjectState = 'hidden' | 'void' | 'broken' | 'strong' | 'weak'
+type SubjectState = 'hidden' | 'void' | 'broken' | 'strong' | 'weak'
 
 /** What holds the matter back: a link still missing, something that locks it in, or a blow it is taking this month. */
-export type DefectKind = 'void' | 'tomb' | 'broken'
+type DefectKind = 'void' | 'tomb' | 'broken'
 
 /** Why a mistake is near: a missing link, a blow this month, a late turn, a weak footing, or nothing in particular. */
-export type RiskKind = 'kong' | 'po' | 'bianKe' | 'shiWeak' | 'generic'
+type RiskKind = 'kong' | 'po' | 'bianKe' | 'shiWeak' | 'generic'
 
 /** A label, the answer to "who holds the key", and the reason in a sentence. */
 type Relation = readonly [label: string, holder: string, reason: string]

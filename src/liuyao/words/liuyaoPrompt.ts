@@ -4,7 +4,7 @@ import type { BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
 import type { HiddenYongShen } from '../board/useGod'
 
 /** Names of matters for boards that come without one. */
-export const CATEGORY_LABELS: Readonly<Record<string, string>> = {
+const CATEGORY_LABELS: Readonly<Record<string, string>> = {
   career: '事业官运',
   wealth: '求财',
   love: '感情婚姻',
@@ -63,7 +63,7 @@ const withMarks = (text: string, marks: Marks) => {
 const markOfDay = ({ linRi, riChong, riHe, moving }: Pick<BoardRow, 'linRi' | 'riChong' | 'riHe'> & { moving?: boolean }) =>
   (linRi && '值日') || (riChong && (moving ? '日冲（动）' : '日冲')) || (riHe && '日合')
 
-export function formatYaoRow(row: BoardRow): string {
+function formatYaoRow(row: BoardRow): string {
   return withMarks(`${row.posName} ${row.beast} ${row.liuqin}${row.gan}${row.zhi}${row.elem}`, [
     row.isShi && '世',
     row.isYing && '应',

@@ -13,7 +13,7 @@ import { type StoredReading, validateResult } from '../resultValidator'
 import { drawWaiying, waiyingLibrary } from '../waiying'
 
 /** What an address can bring: the id of a reading in the history, a reading as JSON, or the name of the stored value that holds one. */
-export interface ResultOptions {
+interface ResultOptions {
   id?: string
   share?: string
   key?: string

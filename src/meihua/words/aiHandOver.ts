@@ -1,7 +1,7 @@
 import type { Interpretation } from '../readings'
 import type { StoredReading } from '../resultValidator'
-import { type AiIntegratedData, generateFullReport } from '../theoryIntegration'
 import { DIVINER_PROMPT } from './divinerPrompt'
+import { type AiIntegratedData, generateFullReport } from './fullReport'
 
 const REQUEST = '请根据以上完整起卦信息进行详细解读，并给出针对性的建议。'
 

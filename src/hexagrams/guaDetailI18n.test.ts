@@ -2,14 +2,15 @@ import { beforeAll, expect, test } from 'vitest'
 import { init, registerParts, setLocale } from '@/core/i18n'
 import { LOCALE_CODES } from '@/core/locales'
 import { getTrigramField } from './baguaXiangI18n'
-import { getGuaDetail, getGuaDetailByName, textsOfHexagram } from './gua64Detail'
-import { getAllGua, getGuaById, getGuaByName } from './gua64Table'
+import { getAllGua } from './gua64Table'
 import { buildGuaClassics, localizedGuaName } from './guaClassicsI18n'
-import { ZHAN_DUAN_TOPICS } from './guaDetailI18n'
+import { ZHAN_DUAN_TOPICS, buildGuaDetailView } from './guaDetailI18n'
 import { GUA_FORMS } from './guaForms'
-import { hexagramByCode } from './hexagramTable'
+import { textsOfHexagram } from './guaTexts'
+import { hexagramByCode, hexagramByName } from './hexagramTable'
 
 const ABUNDANCE = '001101'
+const abundance = hexagramByCode(ABUNDANCE)!
 const CREATIVE = '111111'
 
 const lines = (count: number, mark: string) => Array.from({ length: count }, (_, index) => ({ text: `${mark}${index}`, image: `${mark}image` }))
@@ -51,7 +52,7 @@ test.each([
   ['ko-KR', '초구효가 동함', '변뇌산소과(變雷山小過)로 변합니다.\n\n【효사】original 0\n\n【백화】plain\n\n【정요】essence'],
 ])('a moving line is told in %s', async (locale, name, content) => {
   await setLocale(locale)
-  expect(getGuaDetail(ABUNDANCE)!.dongYao[0]).toEqual({ name, content })
+  expect(buildGuaDetailView(abundance)!.dongYao[0]).toEqual({ name, content })
 })
 
 test.each([
@@ -61,7 +62,7 @@ test.each([
   ['ko-KR', '초구(初九)', 'original 0\n象曰：original image\n\n역문(譯文): 0\n상전에 이르기를, image', 'original judgement\n\n역문(譯文): judgement'],
 ])('the classic texts are told in %s', async (locale, name, content, guaCi) => {
   await setLocale(locale)
-  expect(getGuaDetail(ABUNDANCE)).toMatchObject({ guaCi, yaoCi: { 0: { name, content }, length: 6 } })
+  expect(buildGuaClassics(abundance)).toMatchObject({ guaCi, yao: { 0: { name, content }, length: 6 } })
 })
 
 test('Korean says 로 after a vowel and after ㄹ', () => {
@@ -79,12 +80,10 @@ test('The Creative has a seventh text, on all lines together', async () => {
   expect(buildGuaClassics(hexagramByCode(CREATIVE)!)!.yao.map(({ name }) => name).slice(5)).toEqual(['Top Nine', 'Using Nine'])
 })
 
-test('a hexagram is found by number, code and Chinese name, and has no detail before its texts are there', () => {
+test('a hexagram has a short statement for lists, and no long texts before they are there', () => {
   expect(getAllGua()).toHaveLength(64)
-  expect(getGuaById(55)).toMatchObject({ name: '雷火丰', guaCode: ABUNDANCE, fortune: '吉', detail: { zongGang: 'overall', guaXu: '第55卦' } })
-  expect(getGuaByName('水雷屯')).toMatchObject({ id: 3, detail: null })
-  expect(getGuaDetailByName('雷火丰')?.code).toBe(ABUNDANCE)
-  expect([getGuaById(0), getGuaById(65), getGuaByName('屯'), getGuaDetail('toString'), getGuaDetailByName('')]).toEqual([null, null, null, null, null])
+  expect(getAllGua()[54]).toMatchObject({ id: 55, name: '雷火丰', guaCode: ABUNDANCE, guaCi: '亨，王假之，勿忧，宜日中。' })
+  expect([buildGuaClassics(hexagramByName('水雷屯')!), buildGuaDetailView(hexagramByName('水雷屯')!)]).toEqual([null, null])
   expect(textsOfHexagram(ABUNDANCE)).toEqual(['gua64Names', 'gua64Classics7', 'gua64Original7', 'gua64DetailData7'])
 })
 
