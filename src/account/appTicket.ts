@@ -1,5 +1,5 @@
-import { request } from '@/platform/http'
 import { isRecord } from '@/core/storage'
+import { request } from '@/platform/http'
 import { appTicket, type AppTicketRecord } from './sessionRecords'
 
 /** A short-lived pass for one app and one owner, which goes along with every call to the account service. */
