@@ -10,11 +10,15 @@ export interface Refused {
   params?: TextParams
 }
 
+export const refuse = (refused: string, params?: TextParams): Refused => ({ refused, params })
+
 /** What a rule makes of the records, and what whoever asked is told. */
-export interface Done<Values, Result> {
+export interface Done<Values> {
   change: Partial<Values>
-  result: Result
+  result: object
 }
+
+type Success<Outcome> = Outcome extends { result: infer Result } ? Result & { success: true } : never
 
 /** As the pages get it, in the user's language. */
 export interface Refusal {
@@ -22,7 +26,7 @@ export interface Refusal {
   error: string
 }
 
-const refuse = ({ refused, params }: Refused): Refusal => ({ success: false, error: t(refused, params) })
+const toRefusal = ({ refused, params }: Refused): Refusal => ({ success: false, error: t(refused, params) })
 
 /** What is stored now, though another tab may just have written it. */
 function valueNow(record: StoredRecord<unknown>) {
@@ -34,10 +38,10 @@ function valueNow(record: StoredRecord<unknown>) {
  * Lets a rule of the game change stored records: reads them, asks the rule, writes all or nothing.
  * A refusal writes nothing, and what couldn't be stored is no success.
  */
-export function carryOut<R extends Records, Result extends object>(records: R, rule: (now: ValuesOf<R>) => Refused | Done<ValuesOf<R>, Result>): (Result & { success: true }) | Refusal {
+export function carryOut<R extends Records, Outcome extends Refused | Done<ValuesOf<R>>>(records: R, rule: (now: ValuesOf<R>) => Outcome): Success<Outcome> | Refusal {
   const now = Object.fromEntries(Object.entries(records).map(([name, record]) => [name, valueNow(record)])) as ValuesOf<R>
-  const outcome = rule(now)
-  if ('refused' in outcome) return refuse(outcome)
+  const outcome: Refused | Done<ValuesOf<R>> = rule(now)
+  if ('refused' in outcome) return toRefusal(outcome)
   const writes = Object.entries(outcome.change).map(([name, value]) => put(records[name]!, value))
-  return changeTogether(...writes) ? { ...outcome.result, success: true } : refuse({ refused: 'utilsAuth.storageFailed' })
+  return changeTogether(...writes) ? ({ ...outcome.result, success: true } as Success<Outcome>) : toRefusal(refuse('utilsAuth.storageFailed'))
 }

@@ -1,6 +1,6 @@
 import { getBusinessDate } from '@/core/businessDate'
 import { unlockedAchievements } from '../achievements/achievementRecords'
-import { carryOut } from '../carryOut'
+import { carryOut, refuse } from '../carryOut'
 import { mascotData } from '../mascots/mascotRecords'
 import { earn } from '../wallet/wallet'
 import { checkInData } from './checkInRecords'
@@ -11,7 +11,7 @@ import { checkInOn } from './streak'
 export function doCheckIn(base: number) {
   return carryOut({ checkIns: checkInData, game: mascotData }, ({ checkIns, game }) => {
     const checkedIn = checkInOn(checkIns, getBusinessDate())
-    if (!checkedIn) return { refused: 'mascot.checkinDone' }
+    if (!checkedIn) return refuse('mascot.checkinDone')
     const { streak, missedInfo } = checkedIn
     const { continuousDays, totalDays } = streak
     const rewards = calculateCheckInQiYun(base, continuousDays, totalDays, missedInfo.missed, unlockedAchievements.get())

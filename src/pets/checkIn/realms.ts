@@ -48,7 +48,7 @@ export function calculateLevel(days: number) {
 /** After the last realm the way leads on for a hundred days, and never quite ends. */
 export function getRealmByCheckInDays(days: number) {
   const current = reachedBy(days)
-  const next = realmAt(current.level + 1) ?? { level: current.level + 1, name: t('realm.ascended', null, '圆满飞升'), days: Infinity }
+  const next = realmAt(current.level + 1) ?? { level: current.level + 1, name: t('realm.ascended'), days: Infinity }
   const way = (next.days < Infinity ? next.days : current.days + 100) - current.days
   return { current: { ...current, progress: Math.min(99.9, ((days - current.days) / way) * 100), currentDays: days }, next }
 }

@@ -2,6 +2,7 @@ import { type Field, type ValueOf, chosen, count, flag, group, lastDay, mapOf, p
 import { mergeChoice, mergeFlag } from '@/core/merges'
 import { changeTogether, put, storedRecord } from '@/core/records'
 import { wallet } from '../wallet/wallet'
+import { DEFAULT_MASCOT } from './mascotTable'
 
 // ---------- A pet ----------
 
@@ -80,14 +81,19 @@ export type MascotData = ValueOf<typeof game>
 
 export const mascotData = storedRecord('mascotData', { owner: 'account', ...wholeRecord(game) })
 
-export const mascotStats = storedRecord('mascotStats', {
-  owner: 'account',
-  ...wholeRecord(group({ feedCount: count, totalCrits: count, /** In a row. */ consecutiveFeedCount: count, totalClicks: count })),
+const stats = group({
+  feedCount: count,
+  totalCrits: count,
+  /** Critical meals in a row. */
+  consecutiveFeedCount: count,
+  totalClicks: count,
 })
 
-// ---------- The pet that is out ----------
+export type MascotStats = ValueOf<typeof stats>
 
-export const DEFAULT_MASCOT = 'tuan'
+export const mascotStats = storedRecord('mascotStats', { owner: 'account', ...wholeRecord(stats) })
+
+// ---------- The pet that is out ----------
 
 const idOf = (stored: unknown) => (typeof stored === 'string' ? stored : undefined)
 const choice = { owner: 'account', replaceable: true, read: idOf, merge: mergeChoice } as const

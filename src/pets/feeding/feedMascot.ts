@@ -1,0 +1,56 @@
+import { getBusinessDate } from '@/core/businessDate'
+import { carryOut, refuse } from '../carryOut'
+import { checkInData } from '../checkIn/checkInRecords'
+import { getRealmCritBonus } from '../checkIn/realms'
+import { mascotData, type MascotStats, mascotStats, newMascot } from '../mascots/mascotRecords'
+import { pay } from '../wallet/wallet'
+import { purchaseLimit } from './feedingRecords'
+import { drawMultiplier, type FoodItem, FOODS, getCritRate } from './foods'
+import { getLevelUpNeed, grow, MAX_LEVEL } from './levels'
+
+/** What the realm adds to the chance of a critical meal, in per cent. */
+export const getRealmExpBonus = () => getRealmCritBonus(checkInData.get().totalDays)
+
+/** What a meal brings, and the counters after it. */
+function serve(food: FoodItem, stats: MascotStats, random: () => number) {
+  const critRate = getCritRate(getRealmExpBonus(), stats.consecutiveFeedCount, food.critBonus)
+  const critMultiplier = drawMultiplier(critRate, random)
+  const isCrit = critMultiplier > 1
+  return {
+    meal: { food, baseExp: food.effect, expGained: Math.floor(food.effect * critMultiplier), isCrit, critMultiplier },
+    stats: {
+      ...stats,
+      feedCount: stats.feedCount + 1,
+      totalCrits: stats.totalCrits + Number(isCrit),
+      consecutiveFeedCount: isCrit ? stats.consecutiveFeedCount + 1 : 0,
+    },
+  }
+}
+
+/** One meal for a pet: the wallet pays, the pet grows. */
+export function feedMascot(id: string, foodId: string, random = Math.random) {
+  return carryOut({ game: mascotData, stats: mascotStats, limits: purchaseLimit }, ({ game, stats, limits }) => {
+    const food = FOODS.find((item) => item.id === foodId)
+    if (!food) return refuse('mascot.foodNotFound')
+    const before = game.mascots[id] ?? newMascot()
+    if (before.level >= MAX_LEVEL) return refuse('mascot.levelMax')
+    const paid = pay(game, food.price)
+    if (!paid) return refuse('mascot.fortuneInsufficient')
+    const date = getBusinessDate()
+    const eaten = limits[foodId]?.date === date ? limits[foodId].count : 0
+    if (eaten >= food.limit) return refuse('mascot.soldOutToday')
+
+    const served = serve(food, stats, random)
+    const { mascot, levelUps } = grow(before, served.meal.expGained)
+    const isMaxLevel = mascot.level >= MAX_LEVEL
+    const needForNext = isMaxLevel ? 0 : getLevelUpNeed(mascot.level)
+    return {
+      change: {
+        game: { ...paid, mascots: { ...paid.mascots, [id]: mascot } },
+        stats: served.stats,
+        limits: food.limit < Infinity ? { ...limits, [foodId]: { date, count: eaten + 1 } } : limits,
+      },
+      result: { ...served.meal, levelUps, currentLevel: mascot.level, currentExp: mascot.qiYun, needForNext, isMaxLevel },
+    }
+  })
+}

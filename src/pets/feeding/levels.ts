@@ -1,0 +1,46 @@
+import type { MascotRecord } from '../mascots/mascotRecords'
+
+export interface LevelTitle {
+  level: number
+  title: string
+  /** Experience that leads here from the level before. */
+  need: number
+}
+
+export const LEVEL_TITLES: readonly LevelTitle[] = [
+  { level: 1, title: '灵胚', need: 0 },
+  { level: 2, title: '灵芽', need: 20 },
+  { level: 3, title: '灵苗', need: 40 },
+  { level: 4, title: '灵株', need: 70 },
+  { level: 5, title: '灵华', need: 110 },
+  { level: 6, title: '灵秀', need: 160 },
+  { level: 7, title: '灵韵', need: 220 },
+  { level: 8, title: '灵姿', need: 300 },
+  { level: 9, title: '灵慧', need: 400 },
+  { level: 10, title: '灵真', need: 520 },
+  { level: 11, title: '灵玄', need: 660 },
+  { level: 12, title: '灵妙', need: 820 },
+  { level: 13, title: '灵圣', need: 1000 },
+  { level: 14, title: '灵尊', need: 1200 },
+  { level: 15, title: '圣灵', need: 1500 },
+]
+
+export const MAX_LEVEL = LEVEL_TITLES.length
+
+export const getLevelInfo = (level: number): LevelTitle => LEVEL_TITLES[level - 1] ?? LEVEL_TITLES[0]!
+
+/** Experience that leads out of a level; out of the last one none does. */
+export const getLevelUpNeed = (level: number): number => (level >= MAX_LEVEL ? 999_999 : getLevelInfo(level + 1).need)
+
+/** A pet with so much more experience, and the levels that this brings. */
+export function grow(mascot: MascotRecord, experience: number) {
+  const levelUps: Pick<LevelTitle, 'level' | 'title'>[] = []
+  let { level, qiYun } = mascot
+  qiYun += experience
+  while (level < MAX_LEVEL && qiYun >= getLevelUpNeed(level)) {
+    qiYun -= getLevelUpNeed(level)
+    level += 1
+    levelUps.push({ level, title: getLevelInfo(level).title })
+  }
+  return { mascot: { ...mascot, level, qiYun }, levelUps }
+}
