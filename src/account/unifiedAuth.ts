@@ -78,7 +78,7 @@ export const changePassword = (oldPassword: string, newPassword: string) =>
 // ---------- Staying signed in ----------
 
 /**
- * Whether the service still knows the user: false when it doesn't, and the session is gone; null when nobody can tell.
+ * Whether the service still knows the user; null when nobody can tell. Only a refused token ends the session.
  * An answer that comes after a sign-out or another sign-in changes nothing.
  */
 export async function verify(): Promise<boolean | null> {
