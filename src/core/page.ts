@@ -1,6 +1,6 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { type InjectionKey, type ShallowRef, inject, onScopeDispose, watch } from 'vue'
-import { readNote, writeAddress } from '@/platform/address'
+import { currentState, replaceEntry } from '@/platform/browserHistory'
 import { addressOf, type PageAddress, type PageOptions } from './pages'
 import { type PageFrame, preloadPage } from './pageStack'
 
@@ -50,5 +50,5 @@ export function usePageTitle(title: () => string) {
 /** Puts into the address what a page has found out for itself, so that a reload or a link finds it again. For a page that is opening. */
 export function useAddress(found: PageOptions) {
   const { path, options } = usePage().frame
-  writeAddress(addressOf(path, { ...options, ...found }), readNote() ?? {}, { anew: false })
+  replaceEntry(addressOf(path, { ...options, ...found }), currentState() ?? {})
 }

@@ -1,5 +1,5 @@
 import { type Component, markRaw, shallowRef } from 'vue'
-import { moveBack, onMove, readAddress, readNote, writeAddress } from '@/platform/address'
+import { currentAddress, currentState, go, onPopState, pushEntry, replaceEntry } from '@/platform/browserHistory'
 import { holdTexts, init, loadTexts } from './i18n'
 import { addressOf, type PageAddress, type PageOptions, PAGES } from './pages'
 import { isRecord } from './storage'
@@ -21,72 +21,65 @@ export interface PageRoute {
  */
 export interface PageFrame extends PageRoute {
   key: string
-  depth: number
-  /** Frames of an earlier launch are gone for good. */
-  launch: number
+  /** The place of its entry in the history, from 0. */
+  index: number
   /** Without the leading slash, as `pages/index/index`. */
   path: string
   options: Record<string, string>
   component: Component
-  /** Asked before the phone's back button leaves the page; true keeps it. */
+  /** Asked before the phone's back button leaves the page, the latest first; true keeps it. */
   backHooks: Set<() => boolean>
 }
 
 /** What the history keeps with each entry. */
-interface Note {
-  depth: number
-  frame: string
-}
+type Entry = Pick<PageFrame, 'key' | 'index'>
 
-type Stop = Pick<PageFrame, 'path' | 'options' | 'component'> & PageRoute
+type LoadedPage = PageRoute & Pick<PageFrame, 'path' | 'options' | 'component'>
 
-/** A second tap within this time does nothing more. */
-const PAUSE = 400
+/** A second tap on the same link within this time does nothing more. */
+const DOUBLE_TAP = 400
 /** So many covered pages stay alive. One that lies deeper is made anew when the user comes back to it. */
 const KEPT_ALIVE = 12
 
 export const frames = shallowRef<readonly PageFrame[]>([])
 export const topFrame = shallowRef<PageFrame>()
+/** How the page on top came there. */
+export const lastMove = shallowRef<'start' | 'push' | 'replace' | 'back' | 'tab'>('start')
 /** How it stands with the page that was asked for last. */
 export const arrival = shallowRef<'loading' | 'done' | 'failed'>('loading')
 
 let findRoute: (path: string) => PageRoute
-let launch = 0
-let count = 0
-/** The depth of the page that is seen. While another one loads, the history may already be elsewhere. */
-let shownDepth = 0
-/** Counts the ways taken. Who goes another way while a page loads has changed his mind. */
-let journey = 0
+let entries = 0
+/** The place of the page that is seen. While another one loads, the history may already be elsewhere. */
+let shownIndex = 0
+/** Counts navigations. One that still loads when the next begins is given up: the user has changed his mind. */
+let navigations = 0
 let coming: readonly string[] = []
 /** The app itself moves through the history, and shows nothing on the way. */
 let moving: Promise<void> | undefined
-/** Left by a button of its own, so it isn't asked whether it wants to stay. */
-let leaving: PageFrame | undefined
+let lastTap: { link: string; time: number; outcome: Promise<void> } | undefined
 
 // ---------- The history ----------
 
-const newNote = (depth: number): Note => ({ depth, frame: `${Date.now()}.${count++}` })
+const newEntry = (index: number): Entry => ({ index, key: `${Date.now()}.${entries++}` })
 
-/** An entry that the app has not made gets its note when it is first seen. */
-function noteOr(depth: number): Note {
-  const kept = readNote()
-  if (isRecord(kept) && typeof kept.depth === 'number' && typeof kept.frame === 'string') return { depth: kept.depth, frame: kept.frame }
-  const note = newNote(depth)
-  writeAddress(readAddress(), note, { anew: false })
-  return note
+/** Where the history stands. An entry that the app has not made gets its state when it is first seen. */
+function currentEntry(index = 0): Entry {
+  const state = currentState()
+  if (isRecord(state) && typeof state.index === 'number' && typeof state.key === 'string') return { index: state.index, key: state.key }
+  const entry = newEntry(index)
+  replaceEntry(currentAddress(), entry)
+  return entry
 }
 
-const note = () => noteOr(0)
-
-/** So many entries back, or forward below 0. */
 function move(steps: number): Promise<void> {
-  moving = moveBack(steps).finally(() => (moving = undefined))
+  moving = go(steps).finally(() => (moving = undefined))
   return moving
 }
 
 // ---------- Pages come and go ----------
 
-async function load(address: string): Promise<Stop> {
+async function load(address: string): Promise<LoadedPage> {
   const [path = '', query] = address.split('?')
   const route = findRoute(path)
   const given = new URLSearchParams(query)
@@ -96,106 +89,119 @@ async function load(address: string): Promise<Stop> {
   return { ...route, path, options, component: (module as { default: Component }).default }
 }
 
-function show(stop: Stop) {
-  const { depth, frame } = note()
-  const key = stop.tab ? `${stop.path}@${launch}` : frame
-  const isCovered = (other: PageFrame) => other.depth < depth && other.depth >= depth - KEPT_ALIVE
-  const kept = frames.value.filter((other) => other.key === key || (other.launch === launch && (other.tab || isCovered(other))))
-  const known = kept.find((other) => other.key === key)
-  const top = known ?? { ...stop, key, depth, launch, component: markRaw(stop.component), backHooks: new Set() }
-  frames.value = known ? kept : [...kept, top]
+function moveTo(index: number, isTab: boolean) {
+  if (!topFrame.value) return 'start'
+  if (index === shownIndex) return isTab ? 'tab' : 'replace'
+  return index > shownIndex ? 'push' : 'back'
+}
+
+/** Puts a page on top of those that lie beneath it in the history. The tabs stay, wherever they lie. */
+function show(page: LoadedPage, stack: readonly PageFrame[]) {
+  const { index, key } = currentEntry()
+  const known = stack.find((other) => (page.tab ? other.path === page.path : other.key === key))
+  const top = known ?? { ...page, key, index, component: markRaw(page.component), backHooks: new Set() }
+  const stays = (other: PageFrame) => other === known || other.tab || (other.index < index && other.index >= index - KEPT_ALIVE)
+  lastMove.value = moveTo(index, page.tab)
+  frames.value = [...stack.filter(stays), ...(known ? [] : [top])]
   topFrame.value = top
-  shownDepth = depth
+  shownIndex = index
   arrival.value = 'done'
 }
 
-/** Loads a page, lets the history follow, and shows it. Rejects when it can't be had; then nothing has moved. */
-async function travel(address: string, follow: () => unknown = () => {}) {
-  const own = ++journey
+/**
+ * Loads a page, lets the history follow, and shows it. Rejects when it can't be had; then nothing has moved.
+ * Without `keep` the pages that lie open are closed.
+ */
+async function open(address: string, follow: () => unknown = () => {}, keep = true) {
+  const own = ++navigations
   arrival.value = 'loading'
   try {
-    const stop = await load(address)
+    const page = await load(address)
     await moving
-    if (own === journey) await follow()
-    if (own === journey) show(stop)
+    if (own === navigations) await follow()
+    if (own === navigations) show(page, keep ? frames.value : [])
   } catch (error) {
-    if (own !== journey) return
+    if (own !== navigations) return
     arrival.value = 'failed'
     throw error
-  } finally {
-    leaving = undefined
   }
 }
 
-/** The user has gone back or forward, or has followed a link. */
+const push = (address: string) => open(address, () => pushEntry(address, newEntry(currentEntry().index + 1)))
+
+const replace = (address: string) => open(address, () => replaceEntry(address, newEntry(currentEntry().index)))
+
+/** Puts a page at the bottom of the history, in place of all that lies there. */
+function restart(address: string, keep: boolean) {
+  async function follow() {
+    const own = navigations
+    const { index } = currentEntry()
+    if (index) await move(-index)
+    if (own === navigations) replaceEntry(address, newEntry(0))
+  }
+  return open(address, follow, keep)
+}
+
+// ---------- The user moves through the history ----------
+
+/** The page's own back button doesn't ask what lies over the page. */
+let isLeaving = false
+
+async function back() {
+  if (!currentEntry().index) return restart(PAGES.home, true)
+  isLeaving = true
+  await go(-1)
+  isLeaving = false
+}
+
+const staysOpen = ({ backHooks }: PageFrame) => [...backHooks].reverse().some((hook) => hook())
+
+/** Back, forward, or along a link. */
 async function followHistory() {
   if (moving) return
-  const steps = shownDepth - noteOr(shownDepth + 1).depth
-  const top = topFrame.value
-  if (steps > 0 && top && top !== leaving && [...top.backHooks].some((hook) => hook())) return void move(-steps)
-  await travel(readAddress()).catch(() => (steps ? move(-steps) : undefined))
+  const steps = shownIndex - currentEntry(shownIndex + 1).index
+  if (!isLeaving) lastTap = undefined
+  if (steps > 0 && !isLeaving && topFrame.value && staysOpen(topFrame.value)) return void move(steps)
+  await open(currentAddress()).catch(() => (steps ? move(steps) : undefined))
 }
 
 /** Opens the page of the address. From here on the stack follows the history. */
 export async function openFirstPage(routes: (path: string) => PageRoute) {
   findRoute = routes
-  onMove(() => void followHistory())
+  onPopState(() => void followHistory())
   // Pages that lie open, and the one that is about to, follow a change of language.
   holdTexts(() => [...coming, ...frames.value.flatMap(({ texts }) => texts)])
-  writeAddress(readAddress() || PAGES.home, note(), { anew: false })
-  await travel(readAddress())
+  replaceEntry(currentAddress() || PAGES.home, currentEntry())
+  await open(currentAddress())
 }
 
 // ---------- Ways to go; each rejects when the page can't be shown ----------
 
-/** Puts a page at the bottom of the history, in place of all that lies there. */
-async function startAt(address: string, anew: boolean) {
-  await travel(address, async () => {
-    const own = journey
-    const { depth } = note()
-    if (depth) await move(depth)
-    if (own !== journey) return
-    if (anew) launch++
-    writeAddress(address, newNote(0), { anew: false })
-  })
+/** The second of two quick taps on the same link shares the outcome of the first. */
+function tap(link: string, follow: () => Promise<void>): Promise<void> {
+  const time = performance.now()
+  if (lastTap?.link !== link || time - lastTap.time > DOUBLE_TAP) lastTap = { link, time, outcome: follow() }
+  return lastTap.outcome
 }
 
-/** True for the second of two quick taps. */
-function tapGuard() {
-  let last = -Infinity
-  return () => {
-    const now = performance.now()
-    if (now - last < PAUSE) return true
-    last = now
-    return false
+function way(name: string, follow: (address: string) => Promise<void>) {
+  return (page: PageAddress, options?: PageOptions) => {
+    const address = addressOf(page, options)
+    return tap(`${name} ${address}`, () => follow(address))
   }
 }
-const opensTwice = tapGuard()
-const returnsTwice = tapGuard()
 
-export async function navigateTo(page: PageAddress, options?: PageOptions) {
-  if (opensTwice()) return
-  const address = addressOf(page, options)
-  await travel(address, () => writeAddress(address, newNote(note().depth + 1), { anew: true }))
-}
+export const navigateTo = way('push', push)
 
-export async function redirectTo(page: PageAddress, options?: PageOptions) {
-  const address = addressOf(page, options)
-  await travel(address, () => writeAddress(address, newNote(note().depth), { anew: false }))
-}
+export const redirectTo = way('replace', replace)
 
-export const switchTab = (page: PageAddress, options?: PageOptions) => startAt(addressOf(page, options), false)
+export const switchTab = way('tab', (address) => restart(address, true))
 
 /** Closes everything and begins anew with one page. */
-export const reLaunch = (page: PageAddress, options?: PageOptions) => startAt(addressOf(page, options), true)
+export const reLaunch = way('restart', (address) => restart(address, false))
 
 /** One page back; from the first page to the home tab. */
-export async function navigateBack() {
-  if (returnsTwice()) return
-  if (!note().depth) return switchTab(PAGES.home)
-  leaving = topFrame.value
-  await moveBack(1)
-}
+export const navigateBack = () => tap('back', back)
 
 /** Fetches code and texts of a page that will probably be opened next. */
 export function preloadPage(page: PageAddress) {

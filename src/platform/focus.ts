@@ -20,3 +20,18 @@ export function holdFocus(inside: HTMLElement): () => void {
     if (before instanceof HTMLElement) before.focus({ preventScroll: true })
   }
 }
+
+/** What has the keyboard's focus inside an element. */
+export function focusInside(element: HTMLElement): Element | null {
+  return element.contains(document.activeElement) ? document.activeElement : null
+}
+
+/** Gives the focus to a page: to what had it last, else to the heading, which a screen reader then reads. */
+export function focusPage(page: HTMLElement, last: Element | null = null) {
+  if (focusInside(page)) return
+  if (last instanceof HTMLElement) last.focus({ preventScroll: true })
+  if (focusInside(page)) return
+  const start = page.querySelector('h1') ?? page
+  start.tabIndex = -1
+  start.focus({ preventScroll: true })
+}

@@ -1,0 +1,58 @@
+import { useTimeoutFn } from '@vueuse/core'
+import { getCurrentInstance, nextTick, onBeforeUnmount, onMounted, setTransitionHooks, type ShallowRef, shallowRef, watch } from 'vue'
+import { lastMove } from '@/core/pageStack'
+import { focusInside, focusPage } from '@/platform/focus'
+import { nextPaint } from '@/platform/screen'
+
+/** In ms. A page that comes or goes has done so by then; `--calm` is no longer. */
+const MOTION = 320
+
+/**
+ * How a page comes, is covered, is uncovered and goes. The tap that leads to another page has its answer first;
+ * the focus follows then, and the old page stays in sight until the new one stands.
+ */
+export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, onTop: () => boolean) {
+  const entrance = `by-${lastMove.value}`
+  /** The browser has no work with a page that can't be seen. */
+  const asleep = shallowRef(false)
+  const fallAsleep = useTimeoutFn(() => (asleep.value = true), MOTION, { immediate: false })
+  let scrolled = 0
+  let focused: Element | null = null
+
+  async function takeFocus() {
+    await nextPaint()
+    if (view.value && onTop()) focusPage(view.value, focused)
+  }
+
+  function cover() {
+    if (!view.value) return
+    scrolled = view.value.scrollTop
+    focused = focusInside(view.value)
+    fallAsleep.start()
+  }
+
+  async function uncover() {
+    fallAsleep.stop()
+    void takeFocus()
+    if (!asleep.value) return
+    asleep.value = false
+    await nextTick()
+    if (view.value) view.value.scrollTop = scrolled
+  }
+
+  watch(onTop, (now) => (now ? uncover() : cover()))
+  // Where the app starts, the browser itself begins at the top.
+  onMounted(() => lastMove.value !== 'start' && takeFocus())
+
+  const page = getCurrentInstance()!
+  onBeforeUnmount(() => setTransitionHooks(page.subTree, { mode: 'default', persisted: false, beforeEnter() {}, enter() {}, leave, clone: () => page.subTree.transition! }))
+
+  return { entrance, asleep }
+}
+
+/** The page is gone, and what it showed follows. */
+function leave(element: HTMLElement, remove: () => void) {
+  element.ariaHidden = 'true'
+  element.classList.add('covered', `left-by-${lastMove.value}`)
+  setTimeout(remove, MOTION)
+}
