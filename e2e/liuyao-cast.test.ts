@@ -17,6 +17,8 @@ async function open(page: Page, address = '') {
       if (key === 'liuyao_pan_result') handedOver.push(JSON.parse(value))
       write.call(this, key, value)
     }
+    // A guest who has his id already draws no lots for one between the tosses.
+    localStorage.setItem('user_openid', '"temp_guest"')
     let coin = 0
     Object.assign(window, { handedOver })
     Math.random = () => (falls[coin++ % falls.length] === 'b' ? 0.2 : 0.7)
