@@ -11,8 +11,6 @@ test('a trigram leads to the hexagrams of its palace, and back to where one was'
   await expect(page).toHaveTitle('离卦')
   const wanderer = page.getByRole('button', { name: '火山旅' })
   await page.getByRole('button', { name: '卦宫' }).click()
-  // Taps that follow this fast count as one.
-  await page.waitForTimeout(400)
   await wanderer.click()
   await expect(page).toHaveTitle('火山旅')
   await expect(page.getByText('旅琐琐，斯其所取灾。').first()).toBeVisible()

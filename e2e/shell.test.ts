@@ -1,4 +1,5 @@
 import { type Page, expect, test } from '@playwright/test'
+import { PAGES } from '../src/core/pages'
 
 const seenGuides = () => {
   localStorage.setItem('divination_guide_completed', 'true')
@@ -37,22 +38,77 @@ test('tabs and pages keep their place, and the back button finds the way', async
   await expect(page).toHaveTitle('Velmora国学')
 })
 
-test('a quick second tap does nothing more', async ({ page }) => {
-  await page.goto('/')
-  await page.getByRole('button', { name: '登录后可进行打卡' }).dblclick()
-  await expect(page).toHaveTitle('登录')
-  await expect(page.locator('.view')).toHaveCount(2)
-  await page.getByRole('button', { name: '返回' }).dblclick()
-  await expect(page).toHaveTitle('Velmora国学')
+const HOME = 'Velmora国学'
+const OVERVIEW = '六十四卦综述'
+const HEXAGRAM = '雷火丰'
 
-  const overview = '六十四卦综述'
-  await page.getByRole('link', { name: '学习' }).click()
-  await page.getByRole('button', { name: overview }).click()
-  await expect(page).toHaveTitle(overview)
+const MOVES = {
+  back: (page: Page) => page.evaluate(() => history.back()),
+  forward: (page: Page) => page.evaluate(() => history.forward()),
+  'two back': (page: Page) => page.evaluate(() => history.go(-2)),
+  'two forward': (page: Page) => page.evaluate(() => history.go(2)),
+  'back and back': (page: Page) =>
+    page.evaluate(() => {
+      history.back()
+      history.back()
+    }),
+  reload: (page: Page) => page.reload(),
+  'back button': (page: Page) => page.getByRole('button', { name: '返回' }).click(),
+  'back button, twice': (page: Page) => page.getByRole('button', { name: '返回' }).dblclick(),
+  'the hexagram, twice': (page: Page) => page.getByRole('button', { name: HEXAGRAM }).dblclick(),
+}
+
+test.describe('a hexagram opens from the overview, and then', () => {
+  const journeys: [what: string, ...moves: [move: keyof typeof MOVES, seen: string][]][] = [
+    ['back and forward', ['back', OVERVIEW], ['forward', HEXAGRAM], ['back', OVERVIEW], ['back', HOME]],
+    ['two pages at once', ['two back', HOME], ['two forward', HEXAGRAM], ['back and back', HOME]],
+    ['a reload in the middle', ['back', OVERVIEW], ['reload', OVERVIEW], ['forward', HEXAGRAM], ['reload', HEXAGRAM], ['two back', HOME]],
+    ['a quick second tap does nothing more', ['back button, twice', OVERVIEW], ['the hexagram, twice', HEXAGRAM], ['back', OVERVIEW], ['back button', HOME]],
+  ]
+  for (const [what, ...moves] of journeys) {
+    test(what, async ({ page }) => {
+      await page.goto('/')
+      await expect(page).toHaveTitle(HOME)
+      await page.evaluate((address) => (location.hash = address), PAGES.gua64Overview)
+      await page.getByRole('button', { name: HEXAGRAM }).click()
+      await expect(page).toHaveTitle(HEXAGRAM)
+      for (const [move, seen] of moves) {
+        await MOVES[move](page)
+        await expect(page, move).toHaveTitle(seen)
+      }
+      await expect(page.locator('.view')).toHaveCount(1)
+    })
+  }
+})
+
+test('a link leads to its page, and from there to the home page', async ({ page }) => {
+  await page.goto(`/#/${PAGES.guaDetail}?id=55`)
+  await expect(page).toHaveTitle(HEXAGRAM)
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveTitle(HOME)
   await page.goto('/#/pages/nowhere')
   await page.getByRole('button', { name: '回到首页' }).dblclick()
-  await expect(page).toHaveTitle('Velmora国学')
+  await expect(page).toHaveTitle(HOME)
   await expect(page.locator('.view')).toHaveCount(1)
+})
+
+test('of two links that are tapped at once the second counts', async ({ page }) => {
+  await page.goto('/')
+  const [first, second] = ['快速数字排盘按钮', '登录后可进行打卡'].map((name) => page.getByRole('button', { name }))
+  const handles = [await first!.elementHandle(), await second!.elementHandle()]
+  await page.evaluate((buttons) => buttons.forEach((button) => (button as HTMLElement).click()), handles)
+  await expect(page).toHaveTitle('登录')
+  await page.goBack()
+  await expect(page).toHaveTitle(HOME)
+})
+
+test('the focus goes to the page that is seen, and back to where it was', async ({ page }) => {
+  await page.goto(`/#/${PAGES.gua64Overview}`)
+  const hexagram = page.getByRole('button', { name: HEXAGRAM })
+  await hexagram.press('Enter')
+  await expect(page.getByRole('heading', { level: 1, name: HEXAGRAM })).toBeFocused()
+  await page.goBack()
+  await expect(hexagram).toBeFocused()
 })
 
 test('who goes another way while a page loads arrives there', async ({ page }) => {
