@@ -1,0 +1,13 @@
+import { t } from '@/core/i18n'
+import { DEFAULT_MASCOT, findMascot } from './mascotTable'
+
+/** The last level of each band; grown pets are called by greater names. */
+const BANDS = [2, 4, 6, 9, 14]
+
+/** What a pet is called while the user has given it no name of his own. */
+export function getMascotDisplayName(id: string, level: number): string {
+  const mascot = findMascot(id) ?? findMascot(DEFAULT_MASCOT)!
+  const name = t(`mascot.name.${mascot.id}`, null, mascot.name)
+  const band = BANDS.filter((last) => level > last).length + 1
+  return t(`mascot.displayName.t${band}`, { name })
+}
