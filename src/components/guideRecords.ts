@@ -3,6 +3,10 @@ import { storedRecord } from '@/core/records'
 
 /** Guides by the names that other versions know. Each new edition of a guide has a name of its own. */
 const GUIDES = [
+  'guideCompleted',
+  'onboarding_overview_v2',
+  'onboarding_overview_v3',
+  'onboarding_overview_v4',
   'index_guide_completed',
   'all_guide_completed',
   'divination_guide_completed',

@@ -47,6 +47,31 @@ test('pets, prizes and choices of both devices are kept', () => {
   })
 })
 
+const [today, yesterday] = ['2024-03-01', '2024-02-29']
+const portions = (date: string, count: number) => ({ pill: { date, count } })
+const readings = (today_date: string, today_daji_count: number, total: number) => ({ version: 2, divination: { today_date, today_daji_count, total, multiple_types: [today_date] } })
+
+test.each<{ what: string; record: RecordRules<unknown>; mine: object; theirs: object; both: object }>([
+  {
+    what: 'a streak',
+    record: checkInData,
+    mine: { lastDate: today, continuousDays: 3, totalDays: 10 },
+    theirs: { lastDate: yesterday, continuousDays: 5, totalDays: 12, monthlyGraceUsed: true },
+    both: { lastDate: today, continuousDays: 3, totalDays: 12, monthlyGraceUsed: false },
+  },
+  { what: 'portions', record: purchaseLimit, mine: portions(yesterday, 3), theirs: portions(today, 1), both: portions(today, 1) },
+  { what: 'portions of one day', record: purchaseLimit, mine: portions(today, 2), theirs: portions(today, 3), both: portions(today, 3) },
+  {
+    what: 'the readings of a day',
+    record: hiddenAchievementTracker,
+    mine: readings(yesterday, 4, 30),
+    theirs: readings(today, 1, 20),
+    both: { divination: { today_date: today, today_daji_count: 1, total: 30, multiple_types: [today, yesterday] } },
+  },
+])('what tells of a day goes with the later one: $what', ({ record, mine, theirs, both }) => {
+  expect(join(record, mine, theirs)).toMatchObject(both)
+})
+
 /** Any value of the same form; fields may be missing. */
 function anyLike(sample: unknown): fc.Arbitrary<unknown> {
   if (Array.isArray(sample)) return fc.array(fc.constantFrom('a', 'b', 'c', 1, 2, 3, { key: 'a' }, { key: 'b' }, { key: 'c' }))
