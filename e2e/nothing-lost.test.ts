@@ -133,6 +133,16 @@ test('three tosses survive the way back and a reload, and nobody tosses them aga
   await expect(view(page).getByLabel('所问何事')).toHaveValue('')
 })
 
+test('six lines whose board was never made get it later, for the day on which they fell', async ({ page }) => {
+  const draft = { question: '能换工作吗', matter: 'qiuming', tossed: [7, 9, 7, 6, 8, 8], tossedAt: Date.parse('2026-03-05T14:20:00+08:00') }
+  await page.addInitScript((given) => (localStorage.liuyao_draft ??= JSON.stringify(given)), draft)
+  await page.goto('/#/pages/liuyao/liuyao')
+  await expect(page).toHaveURL(/liuyao-result\?id=div_/)
+  const [record] = await page.evaluate(() => JSON.parse(localStorage.getItem('velmora_history')!))
+  expect(record).toMatchObject({ question: '能换工作吗', benGua: { name: '地天泰' }, calendar: { castCivil: { year: 2026, month: 3, day: 5 } } })
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('liuyao_draft'))).toBeNull()
+})
+
 test('a casting form survives a trip to the settings and a reload, until it is cast', async ({ page }) => {
   const form = '/#/pages/divination/divination?method=selectTime'
   const isFilled = async () => {
