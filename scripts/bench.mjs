@@ -1,9 +1,11 @@
 import { spawnSync } from 'node:child_process'
 import { chromium } from '@playwright/test'
 import { preview } from 'vite'
+import { measureTaps } from './bench-taps.mjs'
 import { findChromium } from './chromium.mjs'
 
 const RUNS = 15
+const TAP_RUNS = 7
 const SLOWER = 4
 
 const median = (numbers) => numbers.sort((a, b) => a - b)[Math.floor(numbers.length / 2)]
@@ -34,17 +36,13 @@ async function open(browser, url, usable) {
   return { time, bytes }
 }
 
-async function measureStart() {
-  const server = await preview({ preview: { port: 0 }, logLevel: 'silent' })
-  const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] })
+async function measureStart(browser, url) {
   const starts = []
   const empties = []
   for (let run = 0; run < RUNS; run++) {
     empties.push((await open(browser, 'data:text/html,<p>', 'p')).time)
-    starts.push(await open(browser, server.resolvedUrls.local[0], '.tabbar'))
+    starts.push(await open(browser, url, '.tabbar'))
   }
-  await browser.close()
-  await server.close()
   const time = median(starts.map((start) => start.time)) - median(empties)
   console.log(`\nFirst page usable after ${Math.round(time)} ms over an empty page, processor slowed ${SLOWER} times (at most 400)`)
   console.log(`Downloaded until then: ${Math.round(median(starts.map((start) => start.bytes)) / 1000)} KB (at most 100)`)
@@ -52,5 +50,11 @@ async function measureStart() {
 
 spawnSync('npx', ['vitest', 'bench', '--run'], { stdio: 'inherit' })
 spawnSync('npx', ['vite', 'build', '--logLevel', 'warn'], { stdio: 'inherit' })
-await measureStart()
+
+const server = await preview({ preview: { port: 0 }, logLevel: 'silent' })
+const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] })
+const [url] = server.resolvedUrls.local
+await measureStart(browser, url)
+console.log(`\nFrom the finger's lift to the painted answer, processor slowed ${SLOWER} times, in ms (at most 100)`)
+for await (const [name, times] of measureTaps(browser, url, { runs: TAP_RUNS, slower: SLOWER })) console.log(name.padEnd(28), String(Math.round(median(times))).padStart(5))
 process.exit(0)

@@ -1,0 +1,122 @@
+import { readFileSync } from 'node:fs'
+
+/** Time for code and texts of the next pages to arrive, as they do while somebody reads. */
+const REST = 2500
+/** Until a page or a sheet that was opened on the way lies still. */
+const SETTLING = 500
+/** From the first touch of a finger until it lifts. */
+const TOUCH = 60
+const READINGS = 100
+
+const GUIDES = ['divination_guide_completed', 'liuyao_guide_v3', 'meihua_result_guide_v3', 'liuyao_result_guide_v3']
+const { home, learn, profile, divination, liuyao, history, gua64Overview } = Object.fromEntries(
+  [...readFileSync(new URL('../src/core/pages.ts', import.meta.url), 'utf8').matchAll(/(\w+): '(\w[\w/-]+)'/g)].map(([, name, path]) => [name, `#/${path}`]),
+)
+
+const view = (page) => page.locator('.view:not(.covered)')
+const button = (page, name) => view(page).getByRole('button', { name })
+
+async function fillNumbers(page) {
+  await page.getByLabel('所问何事').fill('能换工作吗')
+  await page.getByLabel('第一个数字').fill('12')
+  await page.getByLabel('第二个数字').fill('35')
+}
+
+async function beginCast(page) {
+  await fillNumbers(page)
+  await page.getByRole('button', { name: '开始排盘' }).click()
+}
+
+async function writeLines(page) {
+  await page.getByLabel('所问何事').fill('能换工作吗')
+  for (const line of await page.getByRole('radio', { name: '少阳' }).all()) await line.click()
+}
+
+const openReading = (page) => view(page).locator('.reading').first().click()
+
+const SHEET_TEXT = ':is(dialog, [role="dialog"]) h3'
+
+/** Where one is, what is tapped, the first thing of the answer, and what is done before. */
+const TAPS = [
+  ['profile tab', home, (page) => page.getByRole('link', { name: '我的' }), '.guest'],
+  ['Meihua casting', home, (page) => view(page).locator('.cast'), '.question'],
+  ['result of a Meihua cast', `${divination}?method=number`, (page) => page.getByRole('button', { name: '跳过动画' }), '.trio .hexagram', beginCast],
+  ['Liuyao page', home, (page) => view(page).locator('.cast'), '.stage', (page) => page.getByRole('tab', { name: '六爻' }).click()],
+  ['Liuyao by hand: result', `${liuyao}?manual=1`, (page) => page.getByRole('button', { name: '成 卦' }), '.pan-board', writeLines],
+  [`history with ${READINGS} readings`, profile, (page) => button(page, '排盘历史'), '.reading'],
+  ['a reading of the history', history, (page) => view(page).locator('.reading').first(), '.trio .hexagram'],
+  ['star in the history', history, (page) => view(page).locator('.star').first(), '.star[aria-pressed="true"]'],
+  ["a hexagram's sheet", history, (page) => view(page).locator('.trio .name').first(), SHEET_TEXT, openReading],
+  ["a trigram's sheet", history, (page) => view(page).locator('.trio .part').first(), SHEET_TEXT, openReading],
+  ['the 64 hexagrams', learn, (page) => button(page, '六十四卦综述'), '.grid .hexagram'],
+  ["a hexagram's texts", gua64Overview, (page) => view(page).locator('.grid button').nth(5), '.classic'],
+  ['the eight trigrams', learn, (page) => button(page, '八卦万物类象综述'), '.grid .trigram'],
+  ['time zones', profile, (page) => button(page, '时间基准'), '.zones .row'],
+]
+
+/** Runs in the page: says how long after the finger's lift the frame with the answer has been painted. */
+function watchTap(answer) {
+  const listen = ({ timeStamp }) => {
+    const { port1, port2 } = new MessageChannel()
+    port1.onmessage = () => console.log('answered', performance.now() - timeStamp)
+    const look = () => (document.querySelector(answer) ? port2.postMessage('painted') : requestAnimationFrame(look))
+    requestAnimationFrame(look)
+  }
+  addEventListener('pointerup', listen, { capture: true, once: true })
+}
+
+async function tap(page, session, target) {
+  await target.evaluate((element) => element.scrollIntoView({ block: 'center' }))
+  const { x, y, width, height } = await target.boundingBox()
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + width / 2, y: y + height / 2 }] })
+  await page.waitForTimeout(TOUCH)
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+async function newPhone(browser, records) {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'zh-CN', serviceWorkers: 'block' })
+  await context.addInitScript((given) => Object.assign(localStorage, given), records)
+  return context.newPage()
+}
+
+/** What a phone remembers after a hundred readings. */
+export async function makeRecords(browser, url) {
+  const seen = Object.fromEntries(GUIDES.map((guide) => [guide, 'true']))
+  const page = await newPhone(browser, seen)
+  await page.goto(`${url}${divination}?method=number`)
+  await beginCast(page)
+  await page.getByRole('button', { name: '跳过动画' }).click()
+  await page.locator('.trio').waitFor()
+  const [reading] = JSON.parse(await page.evaluate(() => localStorage.velmora_history))
+  await page.context().close()
+  const readings = Array.from({ length: READINGS }, (_, i) => ({ ...reading, id: `${reading.id}${i}`, createTime: reading.createTime - i * 60_000 }))
+  return { ...seen, velmora_history: JSON.stringify(readings) }
+}
+
+/** One tap in a fresh browser profile, in ms. */
+async function measureTap(browser, url, records, slower, [, address, target, answer, prepare]) {
+  const page = await newPhone(browser, records)
+  await page.goto(url + address)
+  await view(page).locator('h1').first().waitFor()
+  await page.waitForTimeout(REST)
+  await prepare?.(page)
+  await page.waitForTimeout(SETTLING)
+  const session = await page.context().newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: slower })
+  const answered = page.waitForEvent('console', (message) => message.text().startsWith('answered'))
+  await page.evaluate(watchTap, answer)
+  await tap(page, session, target(page))
+  const time = Number((await answered).text().split(' ')[1])
+  await page.context().close()
+  return time
+}
+
+/** Yields the name of each tap with its times. */
+export async function* measureTaps(browser, url, { runs, slower, only = '' }) {
+  const records = await makeRecords(browser, url)
+  for (const step of TAPS.filter(([name]) => name.includes(only))) {
+    const times = []
+    for (let run = 0; run < runs; run++) times.push(await measureTap(browser, url, records, slower, step))
+    yield [step[0], times]
+  }
+}
