@@ -22,6 +22,9 @@ const session = reactive({
 
 export const state = readonly(session)
 
+/** With an account, not as a guest. */
+export const isSignedIn = () => session.isLoggedIn && !session.isAnonymous
+
 let resolveReady = () => {}
 const ready = new Promise<void>((resolve) => (resolveReady = resolve))
 

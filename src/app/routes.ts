@@ -15,8 +15,8 @@ const ROUTES: Readonly<Record<PageName, Partial<PageRoute>>> = {
   mascotHouse: { tab: true },
   profile: { tab: true, texts: ['profile', 'realm', 'themeNames'], page: () => import('@/profile/pages/ProfilePage.vue') },
 
-  login: {},
-  forgotPassword: {},
+  login: { texts: ['login'], page: () => import('@/account/pages/LoginPage.vue') },
+  forgotPassword: { texts: ['forgot'], page: () => import('@/account/pages/ForgotPasswordPage.vue') },
   account: { texts: ['account', 'profile'], page: () => import('@/account/pages/AccountPage.vue') },
   divination: { texts: ['divination', 'result'], page: () => import('@/meihua/pages/DivinationPage.vue') },
   liuyao: { texts: ['liuyaoPage'], page: () => import('@/liuyao/pages/LiuyaoPage.vue') },
