@@ -1,0 +1,155 @@
+import { type Page, expect, test } from '@playwright/test'
+import { serviceAt } from '../service/testing'
+import { PAGES } from '../src/core/pages'
+
+const HOME = 'Velmora国学'
+const PASSWORD = 'plum-blossom'
+
+const view = (page: Page) => page.locator('.view:not(.covered)')
+const tap = (page: Page, name: string) => view(page).getByRole('button', { name, exact: true }).click()
+const open = (page: Page, address: string) => page.goto(`/#/${address}`)
+const newName = () => `mei-${crypto.randomUUID().slice(0, 8)}`
+
+async function signIn(page: Page, name: string, password: string) {
+  await page.getByLabel('用户名、邮箱或 8 位用户编号').fill(name)
+  await page.getByLabel('请输入密码（至少8位）').fill(password)
+  await tap(page, '登录')
+}
+
+/** Fills in the form, without the name, and ticks the terms. */
+async function fillRegistration(page: Page, baseURL: string, email: string) {
+  await page.getByLabel('常用邮箱').fill(email)
+  await tap(page, '获取验证码')
+  await expect(view(page).getByRole('button', { name: /重新获取 \d+s/ })).toBeDisabled()
+  await page.getByLabel('输入 6 位验证码').fill(`验证码：${await serviceAt(baseURL).codeOf(email)}`)
+  await page.getByLabel('请输入密码（至少8位）').fill(PASSWORD)
+  await page.getByLabel('请再次输入密码').fill(PASSWORD)
+  await page.getByText('我同意').click({ position: { x: 4, y: 8 } })
+}
+
+/** As on a device that has never seen him. */
+async function leave(page: Page) {
+  await page.goto('/manifest.webmanifest')
+  await page.evaluate(() => localStorage.clear())
+  await open(page, PAGES.login)
+}
+
+test('somebody registers, stays signed in, and gets in again with a new password', async ({ page, baseURL }) => {
+  const service = serviceAt(baseURL!)
+  const other = await service.register()
+  const name = newName()
+  const email = `${name}@example.com`
+
+  await open(page, PAGES.login)
+  await tap(page, '立即注册')
+  await page.getByLabel('用户名（登录用').fill(other.username)
+  await fillRegistration(page, baseURL!, email)
+  await tap(page, '立即注册')
+  await expect(page.getByRole('alert')).toHaveText(/这个用户名已经有人用了/)
+  await page.getByLabel('用户名（登录用').fill(name)
+  await tap(page, '立即注册')
+  await expect(page).toHaveTitle(HOME)
+  await page.reload()
+  await open(page, PAGES.login)
+  await expect(page).toHaveTitle(HOME)
+
+  await leave(page)
+  await signIn(page, email, 'something-else')
+  await expect(page.getByRole('alert')).toHaveText(/用户名或密码不对/)
+  await signIn(page, email, PASSWORD)
+  await expect(page).toHaveTitle(HOME)
+
+  await leave(page)
+  await page.getByRole('link', { name: '忘记密码' }).click()
+  await page.getByLabel('请输入注册邮箱').fill(email)
+  await tap(page, '发送验证码')
+  await page.getByLabel('6 位验证码').fill('000000')
+  await tap(page, '下一步')
+  await page.getByLabel('新密码 (至少8位)').fill('winter-plum')
+  await page.getByLabel('确认新密码').fill('winter-plum')
+  await tap(page, '重置密码')
+  await tap(page, '重新输入验证码')
+  await page.getByLabel('6 位验证码').fill(await service.codeOf(email, 'reset'))
+  await tap(page, '下一步')
+  await tap(page, '重置密码')
+  await tap(page, '返回登录')
+  await signIn(page, name, 'winter-plum')
+  await expect(page).toHaveTitle(HOME)
+})
+
+test('a guest casts a reading, registers, and still has it', async ({ page, baseURL }) => {
+  await page.addInitScript(() => ['divination_guide_completed', 'meihua_result_guide_v3'].forEach((guide) => localStorage.setItem(guide, 'true')))
+  await open(page, PAGES.login)
+  await tap(page, '游客模式进入')
+  await page.getByRole('button', { name: '快速数字排盘按钮' }).click()
+  await page.getByLabel('所问何事').fill('能换工作吗')
+  await page.getByLabel('第一个数字').fill('12')
+  await page.getByLabel('第二个数字').fill('35')
+  await tap(page, '开始排盘')
+  await page.getByRole('button', { name: '跳过动画' }).click()
+  await expect(page).toHaveTitle('排盘结果')
+
+  const name = newName()
+  await open(page, `${PAGES.login}?mode=register`)
+  await page.getByLabel('用户名（登录用').fill(name)
+  await fillRegistration(page, baseURL!, `${name}@example.com`)
+  await tap(page, '立即注册')
+  await expect(page).toHaveTitle(HOME)
+  await open(page, PAGES.history)
+  await expect(view(page).getByText('能换工作吗')).toBeVisible()
+})
+
+test('a form that lacks something leads there, and keeps what outlives it', async ({ page, baseURL }) => {
+  await open(page, `${PAGES.login}?mode=register`)
+  const submit = view(page).getByRole('button', { name: '立即注册' })
+  await expect(submit).toBeDisabled()
+  await submit.click({ force: true })
+  await expect(page.getByLabel('用户名（登录用')).toBeFocused()
+  await expect(view(page).getByText('用户名至少需要3个字符')).toBeVisible()
+  await page.getByLabel('用户名（登录用').fill('梅')
+  await expect(view(page).getByText('用户名不能包含中文')).toBeVisible()
+
+  await fillRegistration(page, baseURL!, `${newName()}@example.com`)
+  await tap(page, '返回登录')
+  await tap(page, '立即注册')
+  await expect(page.getByLabel('常用邮箱')).toHaveValue('')
+  await expect(view(page).getByRole('button', { name: /重新获取 \d+s/ })).toBeVisible()
+  await expect(page.getByRole('checkbox')).toBeChecked()
+})
+
+test('a sign-in that ends elsewhere leaves that page open', async ({ page, baseURL }) => {
+  const service = serviceAt(baseURL!)
+  const { username, password } = await service.register()
+  await service.failNext('/api/auth/login', { delay: 1000 }, { for: username })
+  await open(page, PAGES.login)
+  await signIn(page, username, password)
+  await view(page).getByRole('link', { name: '隐私政策' }).click()
+  await expect(page).toHaveTitle('隐私政策')
+  await expect(page.getByText('成功', { exact: true })).toBeVisible()
+  await expect(page).toHaveTitle('隐私政策')
+  await page.goBack()
+  await expect(page).toHaveTitle(HOME)
+})
+
+test('a service that is slow or out of reach is told apart from a wrong password', async ({ page, baseURL }) => {
+  const service = serviceAt(baseURL!)
+  const { username, password } = await service.register()
+  await open(page, PAGES.login)
+  await service.failNext('/api/auth/login', 'offline', { for: username })
+  await signIn(page, username, password)
+  await expect(page.getByRole('alert')).toHaveText(/网络异常，请检查网络后重试/)
+  await service.failNext('/api/auth/login', { delay: 4500 }, { for: username })
+  await tap(page, '登录')
+  await expect(view(page).getByText('服务回应得有点慢')).toBeVisible()
+  await expect(page).toHaveTitle(HOME)
+})
+
+test('who is registered without being signed in finds his name in the other form', async ({ page, baseURL }) => {
+  await page.route('**/api/auth/register', (route) => route.fulfill({ json: { success: true, data: {} } }))
+  const name = newName()
+  await open(page, `${PAGES.login}?mode=register`)
+  await page.getByLabel('用户名（登录用').fill(name)
+  await fillRegistration(page, baseURL!, `${name}@example.com`)
+  await tap(page, '立即注册')
+  await expect(page.getByLabel('用户名、邮箱或 8 位用户编号')).toHaveValue(name)
+})
