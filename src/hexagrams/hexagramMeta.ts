@@ -1,6 +1,6 @@
 import { type TrigramName, trigramByName } from './baguaTable'
 import { type HexagramFigure, LINE_NAMES, WORLD_LINES } from './hexagramTable'
-import { PHASES, type Phase } from './phases'
+import { PHASES, type Phase, SEASONAL_STRENGTHS, relationOf } from './phases'
 
 /** What the tables tell of a hexagram, in words. */
 export interface HexagramMeta {
@@ -13,22 +13,14 @@ export interface HexagramMeta {
 }
 
 const NUMBERS = ['一', '二', '三', '四', '五', '六', '七', '八'] as const
-/** Each phase has its season. */
-const SEASONS = ['春', '夏', '四季月', '秋', '冬'] as const
-/** A phase's strength by how far its season lies behind the present one. */
-const STRENGTHS = [
-  ['旺', 0],
-  ['相', 4],
-  ['休', 1],
-  ['囚', 2],
-  ['死', 3],
-] as const
+/** The season in which each phase rules. */
+const SEASONS: Readonly<Record<Phase, string>> = { 木: '春', 火: '夏', 土: '四季月', 金: '秋', 水: '冬' }
 
 const numbered = (name: TrigramName) => name + NUMBERS[trigramByName(name).id - 1]
 
 function strengthThroughTheYear(phase: Phase) {
-  const own = PHASES.indexOf(phase)
-  return STRENGTHS.map(([strength, later]) => `${strength}于${SEASONS[(own + later) % 5]}`).join('，')
+  const rulerFor = (relation: string) => PHASES.find((ruler) => relationOf(ruler, phase) === relation)!
+  return Object.entries(SEASONAL_STRENGTHS).map(([relation, strength]) => `${strength}于${SEASONS[rulerFor(relation)]}`).join('，')
 }
 
 /** The words are a closed vocabulary: each has its translation under `ganzhiData`. */

@@ -1,9 +1,8 @@
 import { isTrigramName, trigramByName } from '@/hexagrams/baguaTable'
-import type { Phase } from '@/hexagrams/phases'
+import { BRANCH_ELEMENT, type Phase, SEASONAL_STRENGTHS, type SeasonalStrength, relationOf } from '@/hexagrams/phases'
+import { entryOf } from './entryOf'
 
 type Season = '春' | '夏' | '秋' | '冬'
-/** The five states of a trigram's strength, strongest first. */
-export type WangShuai = '旺' | '相' | '休' | '囚' | '死'
 
 interface BranchSeason {
   season: Season
@@ -19,28 +18,19 @@ export interface GuaWangShuai {
   /** The season, or for an earth month its branch: 辰土月. */
   season: string
   diZhi: string
-  state: WangShuai
+  state: SeasonalStrength
   stateName: string
   level: number
   desc: string
   effect: string
 }
 
-const WANG_SHUAI_STATES: Readonly<Record<WangShuai, Readonly<Pick<GuaWangShuai, 'level' | 'desc' | 'effect'>>>> = {
+const WANG_SHUAI_STATES: Readonly<Record<SeasonalStrength, Readonly<Pick<GuaWangShuai, 'level' | 'desc' | 'effect'>>>> = {
   旺: { level: 5, desc: '当令而旺，气势最强', effect: '卦气旺盛，吉利倍增，凶事减轻' },
   相: { level: 4, desc: '得令而生，气势次旺', effect: '卦气尚强，吉利有助' },
   休: { level: 3, desc: '生令而泄，气势平和', effect: '卦气平和，吉凶平常' },
   囚: { level: 2, desc: '克令而耗，气势衰弱', effect: '卦气衰弱，吉利难成，凶事加重' },
   死: { level: 1, desc: '被令所克，气势最弱', effect: '卦气死绝，吉利难就，凶事难免' },
-}
-
-/** The state of each phase in each season; the four earth months stand under 四季. */
-const BAGUA_WANG_SHUAI: Readonly<Record<Phase, Readonly<Record<Season | '四季', WangShuai>>>> = {
-  金: { 春: '囚', 夏: '死', 秋: '旺', 冬: '休', 四季: '相' },
-  火: { 春: '相', 夏: '旺', 秋: '囚', 冬: '死', 四季: '休' },
-  木: { 春: '旺', 夏: '休', 秋: '死', 冬: '相', 四季: '囚' },
-  水: { 春: '休', 夏: '囚', 秋: '相', 冬: '旺', 四季: '死' },
-  土: { 春: '死', 夏: '相', 秋: '休', 冬: '囚', 四季: '旺' },
 }
 
 const BRANCHES: Readonly<Record<Season, string>> = { 春: '寅卯辰', 夏: '巳午未', 秋: '申酉戌', 冬: '亥子丑' }
@@ -61,6 +51,6 @@ export function getGuaWangShuaiByGanZhiMonth(gua: string, ganZhiMonth?: string |
   const diZhi = ganZhiMonth?.at(-1) ?? '寅'
   const { season, siji } = getSeasonByDiZhi(diZhi)
   const { wuxing } = trigramByName(gua)
-  const state = BAGUA_WANG_SHUAI[wuxing][siji ? '四季' : season]
+  const state = SEASONAL_STRENGTHS[relationOf(entryOf(BRANCH_ELEMENT, diZhi) ?? '木', wuxing)]
   return { gua, wuxing, season: siji ? `${diZhi}土月` : season, diZhi, state, stateName: state, ...WANG_SHUAI_STATES[state] }
 }

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { KETI_XIANG, SHENGTI_XIANG, getKeTiXiang, getShengTiXiang } from './happenings'
-import { getShengKeDetail } from './theoryIntegration'
 import phrases from './texts/shengkeYingyan.zh-CN.json'
+import { getShengKeDetail } from './theoryIntegration'
 
 describe('what a use trigram brings', () => {
   it('is found by the name of the trigram', () => {

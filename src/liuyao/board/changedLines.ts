@@ -1,10 +1,9 @@
 import type { Gan, Zhi } from '@/calendar/ganzhi'
-import type { Phase } from '@/hexagrams/phases'
+import { BRANCH_ELEMENT, type Phase } from '@/hexagrams/phases'
 import type { Liuqin } from '@/matters/matterTable'
 import { type BianRelation, bianRelationOf } from './changeRelation'
 import type { LiuyaoPan } from './liuyaoEngine'
 import { linesOfNum, zhuangGua } from './najia'
-import { BRANCH_ELEMENT } from './najiaTable'
 
 /** A line of the changed hexagram. */
 export interface ChangedLine {

@@ -1,22 +1,10 @@
 import { DI_ZHI, type Gan, TIAN_GAN, type Zhi } from '@/calendar/ganzhi'
 import { LINE_NAMES, type LineName } from '@/hexagrams/hexagramTable'
-import type { Phase } from '@/hexagrams/phases'
+import { BRANCH_ELEMENT, type Phase } from '@/hexagrams/phases'
 import { DEFAULT_YONG_SHEN, type Liuqin, type YongShenConfig, type YongShenTarget } from '@/matters/matterTable'
 import type { CivilDay, LiuyaoCalendar } from './castCalendar'
-import {
-  type BenGua,
-  type BianGua,
-  type FuShen,
-  type MoveMark,
-  bianGuaOf,
-  checkChongHe,
-  findFuShen,
-  isMoving,
-  isYang,
-  moveMark,
-  zhuangGua,
-} from './najia'
-import { BEAST_MEANING, BRANCH_ELEMENT, type Beast, SAN_HE_JU } from './najiaTable'
+import { type BenGua, type BianGua, type FuShen, type MoveMark, bianGuaOf, checkChongHe, findFuShen, isMoving, isYang, moveMark, zhuangGua } from './najia'
+import { BEAST_MEANING, type Beast, SAN_HE_JU } from './najiaTable'
 import { type PillarMarks, type StoredMarks, beastsByDayGan, xunKong, yaoPillarMarks } from './pillars'
 import { type YongShen, type YongShenAlt, chooseYongShen } from './useGod'
 

@@ -1,9 +1,9 @@
 import type { Gan, Zhi } from '@/calendar/ganzhi'
 import { type TrigramName, trigramByName } from '@/hexagrams/baguaTable'
 import { HEXAGRAMS, type HexagramFigure, LINE_NAMES, type LineName, PALACE_KINDS, WORLD_LINES, generationOf, hexagramLines } from '@/hexagrams/hexagramTable'
-import { type Phase, type RelationWord, relationOf } from '@/hexagrams/phases'
+import { BRANCH_ELEMENT, type Phase, type RelationWord, relationOf } from '@/hexagrams/phases'
 import type { Liuqin } from '@/matters/matterTable'
-import { BRANCH_ELEMENT, TRIGRAMS, codeOfTrigram, trigramCode } from './najiaTable'
+import { TRIGRAMS, codeOfTrigram, trigramCode } from './najiaTable'
 import { zhiChong, zhiHe } from './pillars'
 
 // ---------- Lines ----------

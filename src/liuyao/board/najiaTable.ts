@@ -4,13 +4,8 @@ import type { Phase } from '@/hexagrams/phases'
 
 const branches = (text: string) => [...text] as Zhi[]
 
-// ---------- Stems, branches, phases ----------
+// ---------- The stages of a phase's life; earth shares those of water ----------
 
-export const BRANCH_ELEMENT: Readonly<Record<Zhi, Phase>> = {
-  子: '水', 丑: '土', 寅: '木', 卯: '木', 辰: '土', 巳: '火', 午: '火', 未: '土', 申: '金', 酉: '金', 戌: '土', 亥: '水',
-}
-
-// The stages of a phase's life; earth shares those of water.
 /** Where a phase is born. */
 export const CHANG_SHENG: Readonly<Record<Phase, Zhi>> = { 木: '亥', 火: '寅', 金: '巳', 水: '申', 土: '申' }
 /** Where it is buried. */

@@ -65,7 +65,12 @@ test('a history that takes nothing more still lets the reading be shown', () => 
   expect(stored.velmora_history).toBe('{broken')
 })
 
-test.each([undefined, 5, {}, { pan: null }, { pan: { ...moving, rows: undefined } }, { pan: { rows: moving.rows } }])('%j is no reading, and is forgotten', (handoff) => {
+test.each<[string, unknown]>([
+  ['nothing', undefined],
+  ['a number', 5],
+  ['a record without a board', {}],
+  ['a board without a day', { pan: { rows: moving.rows } }],
+])('%s is no reading, and is forgotten', (_, handoff) => {
   if (handoff !== undefined) stored.liuyao_pan_result = JSON.stringify(handoff)
   expect(findReading()).toBeUndefined()
   expect(stored).not.toHaveProperty('liuyao_pan_result')

@@ -1,9 +1,8 @@
 import type { Zhi } from '@/calendar/ganzhi'
 import { LINE_NAMES, type LineName } from '@/hexagrams/hexagramTable'
-import { type Phase, relationOf } from '@/hexagrams/phases'
+import { BRANCH_ELEMENT, type Phase, relationOf } from '@/hexagrams/phases'
 import type { Liuqin, YongShenTarget } from '@/matters/matterTable'
-import { type BenGua, type FuFei, type FuShen } from './najia'
-import { BRANCH_ELEMENT } from './najiaTable'
+import type { BenGua, FuFei, FuShen } from './najia'
 import { type PillarMarks, type StoredMarks, storedMarks } from './pillars'
 
 interface FoundYongShen extends StoredMarks {

@@ -25,8 +25,8 @@ const scoreWithoutDayBreak = ({ score, items }: YaoState) => score - (items.find
 
 function changesForTheWorse({ yong, yongLine }: Judgement): boolean {
   if (!yong.faDong || !yongLine) return false
-  const { type } = yongLine.bian
-  return ['化绝', '化墓', '回头克', '化退神'].includes(type) || type.includes('化空')
+  const { kind, isVoid } = yongLine.bian
+  return isVoid || ['化绝', '化墓', '回头克', '化退神'].includes(kind)
 }
 
 const isTabooSpent = ({ taboo }: Judgement) => taboo.every(({ state }) => isSpent(state, 0.5))

@@ -1,9 +1,8 @@
 import type { Zhi } from '@/calendar/ganzhi'
-import { type Phase, type RelationWord, relationOf } from '@/hexagrams/phases'
+import { BRANCH_ELEMENT, type Phase, type RelationWord, relationOf } from '@/hexagrams/phases'
 import type { Liuqin, MatterRoles } from '@/matters/matterTable'
 import { type BianRelation, bianRelationOf } from '../board/changeRelation'
 import type { BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
-import { BRANCH_ELEMENT } from '../board/najiaTable'
 import type { YongShen } from '../board/useGod'
 import { type StrengthContext, type YaoState, evalYaoState } from './lineStrength'
 
@@ -105,7 +104,7 @@ export const hasDefects = (state: YaoState): boolean => state.defects.length > 0
 
 /** Whether a line's help would arrive: unhurt, and not lost in what it changes into. */
 export function isSound({ whenMoving, bian }: JudgedLine): boolean {
-  return !hasDefects(whenMoving) && !bian.type.includes('化空') && !['化墓', '化绝', '化退神'].includes(bian.type)
+  return !hasDefects(whenMoving) && !bian.isVoid && !['化墓', '化绝', '化退神'].includes(bian.kind)
 }
 
 /** At least this strong, and unhurt. */
@@ -120,14 +119,13 @@ export const isStirred = ({ whenStill }: JudgedLine): boolean => whenStill.items
 /** Why a moving taboo line can't do its harm. */
 export function weaknessesOfTaboo({ whenMoving, bian }: JudgedLine): string[] {
   const { score, defects } = whenMoving
-  const lostInChange = bian.type === '化绝' || bian.type.includes('化空')
   return [
     ...(score <= -2 ? ['忌神休囚无气'] : []),
     ...(defects.includes('旬空') ? ['临旬空'] : []),
     ...(defects.includes('月破') ? ['临月破'] : []),
     ...(defects.includes('入墓') ? ['入墓'] : []),
-    ...(bian.type === '化退神' ? ['化退神'] : []),
-    ...(lostInChange ? [bian.type] : []),
+    ...(bian.kind === '化退神' ? ['化退神'] : []),
+    ...(bian.kind === '化绝' || bian.isVoid ? [bian.type] : []),
   ]
 }
 

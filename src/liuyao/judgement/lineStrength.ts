@@ -1,7 +1,7 @@
 import type { Zhi } from '@/calendar/ganzhi'
-import { type Phase, type RelationWord, relationOf } from '@/hexagrams/phases'
+import { BRANCH_ELEMENT, type Phase, type RelationWord, relationOf } from '@/hexagrams/phases'
 import type { Tendency } from '../board/changeRelation'
-import { BRANCH_ELEMENT, MU_KU } from '../board/najiaTable'
+import { MU_KU } from '../board/najiaTable'
 import { type PillarMarks, type RulingBranches, yaoPillarMarks } from '../board/pillars'
 
 /** Under what name the texts file what one phase does to another. */
@@ -95,7 +95,7 @@ const SEASONS = {
   克: { grade: '死', w: -3, key: 'yue.si', plain: '受月令克制至极，气数最弱' },
 } as const satisfies Record<RelationWord, unknown>
 
-function byMonth(zhi: Zhi, month: Zhi, marks: PillarMarks): { monthGrade: MonthGrade; item: YaoStateItem } | null {
+function byMonth(zhi: Zhi, month: Zhi, marks: PillarMarks): { monthGrade: MonthGrade; item: YaoStateItem } {
   if (marks.yuePo) {
     const text = `月令${month}冲${zhi}：逢月破，本月内气数受折（出月、逢合、值日可解）`
     return { monthGrade: '破', item: { key: 'yuePo', w: -3, params: { month, zhi }, text, defect: '月破' } }
@@ -106,7 +106,6 @@ function byMonth(zhi: Zhi, month: Zhi, marks: PillarMarks): { monthGrade: MonthG
     return { monthGrade: '合', item: { key: 'yueHe', w: 2, params: { month, zhi }, text } }
   }
   const monthElem = BRANCH_ELEMENT[month]
-  if (!monthElem) return null
   const { grade, w, key, plain } = SEASONS[relationOf(monthElem, BRANCH_ELEMENT[zhi])]
   const text = `月令${month}（${monthElem}）对${zhi}：处「${grade}」——${plain}`
   return { monthGrade: grade, item: { key, w, params: { month, monthElem, zhi, grade, plain }, text, grade } }

@@ -5,7 +5,7 @@ import type { LiuyaoPan } from '../board/liuyaoEngine'
 import { analyze, buildPan, plain, prompt, yongShenConfigOfCategory } from '../liuyaoLib'
 import type { PlainTexts } from '../plain/plainTexts'
 import english from '../texts/liuyaoPlain.en-US.json'
-import type { FindingKey } from './findings/finding'
+import type { FindingKey, LiuyaoFinding } from './findings/finding'
 import type { LiuyaoAnalysis } from './liuyaoAnalyzer'
 
 /** A board of six line values, bottom line first, on a day like "寅月戊寅日" in March 2026. */
@@ -23,7 +23,8 @@ function cast(lines: string, date: string, matter: string): LiuyaoPan {
   return buildPan([...lines].map(Number), calendar, yongShenConfigOfCategory(matter))
 }
 const read = (...board: Parameters<typeof cast>) => analyze.analyzePan(cast(...board))
-const findingOf = ({ findings }: LiuyaoAnalysis, key: string) => findings.find((finding) => finding.key === key)
+const findingOf = <Key extends FindingKey>({ findings }: LiuyaoAnalysis, key: Key) =>
+  findings.find((finding): finding is LiuyaoFinding & { key: Key } => finding.key === key)
 
 // ---------- Findings ----------
 
@@ -77,11 +78,11 @@ describe('trouble has a place', () => {
   test('an illness sits where the officer-ghost stands', () => {
     const { diseaseSites, diseaseNotes, title } = findingOf(read('767788', '寅月戊寅日', 'jibing'), 'diseaseSite')!
     expect(title).toBe('病灶定位（上爻、二爻）')
-    expect(diseaseSites![1]).toEqual({
+    expect(diseaseSites[1]).toEqual({
       posName: '二爻',
       source: '本卦',
       gua: '内卦',
-      yinYang: '阴——内病、或尚未被发现',
+      yang: false,
       elem: '土',
       elemDisease: '脾、胃',
       bodyExternal: '腿、膝、肛门、生殖器',
@@ -89,25 +90,25 @@ describe('trouble has a place', () => {
       liuqin: '官鬼',
       cause: '腿膝、生殖器、大肠直肠',
     })
-    expect(diseaseNotes!.map(({ key }) => key)).toEqual(['multiple', 'returnAttack'])
+    expect(diseaseNotes.map(({ key }) => key)).toEqual(['multiple', 'returnAttack'])
   })
 
   test('or lies hidden under another line', () => {
     // 风雷益 has no line of metal; the ghost 酉 of 巽为风 lies under 辰.
     const { diseaseSites, diseaseNotes } = findingOf(read('788877', '寅月戊寅日', 'jibing'), 'diseaseSite')!
     expect(diseaseSites).toMatchObject([{ posName: '三爻', source: '伏神（飞神部位）', elem: '金', liuqin: '妻财', cause: '肛门腰腹、脾胃不和' }])
-    expect(diseaseNotes!.map(({ key }) => key)).toEqual(['absent', 'tombBranch'])
+    expect(diseaseNotes.map(({ key }) => key)).toEqual(['absent', 'tombBranch'])
   })
 
   test('a machine fails where a line changes into the ghost, too', () => {
     const { faultSites, faultNotes } = findingOf(read('987988', '寅月戊寅日', 'guzhang'), 'faultSite')!
-    expect(faultSites!.map(({ posName, source }) => posName + source)).toEqual([
+    expect(faultSites.map(({ posName, source }) => posName + source)).toEqual([
       '上爻本卦',
       '二爻本卦',
       '四爻变爻（动而化出）',
       '初爻变爻（动而化出）',
     ])
-    expect(faultNotes!.map(({ key }) => key)).toEqual(['multiple', 'xiToGui', 'fuYuePo', 'xiMoving'])
+    expect(faultNotes.map(({ key }) => key)).toEqual(['multiple', 'xiToGui', 'fuYuePo', 'xiMoving'])
   })
 
   test('a lost thing lies in the direction of the use god', () => {

@@ -2,11 +2,11 @@ import type { Zhi } from '@/calendar/ganzhi'
 import type { TextParams } from '@/core/i18n'
 import type { TrigramName } from '@/hexagrams/baguaTable'
 import type { LineName } from '@/hexagrams/hexagramTable'
-import type { Phase } from '@/hexagrams/phases'
+import { BRANCH_ELEMENT, type Phase } from '@/hexagrams/phases'
 import type { Liuqin } from '@/matters/matterTable'
 import type { Half, LiuyaoPan } from '../board/liuyaoEngine'
 import type { FuShen } from '../board/najia'
-import { BRANCH_ELEMENT, type Beast, MU_KU, TRIGRAMS } from '../board/najiaTable'
+import { type Beast, MU_KU, TRIGRAMS } from '../board/najiaTable'
 import { type JudgedLine, type Judgement, isMovingLine, isSpent } from './judgement'
 import {
   BEAST_FAULT,
@@ -44,7 +44,7 @@ export interface DiseaseSite {
   posName: LineName
   source: '本卦' | '伏神（飞神部位）'
   gua: Half
-  yinYang: string
+  yang: boolean
   elem: Phase
   elemDisease: string
   bodyExternal: string
@@ -80,7 +80,7 @@ function diseaseSite({ row }: JudgedLine, zhi: Zhi, source: DiseaseSite['source'
     posName: row.posName,
     source,
     gua: halfOf(row.pos),
-    yinYang: row.yang ? '阳——表症、显症' : '阴——内病、或尚未被发现',
+    yang: row.yang,
     elem,
     elemDisease: ELEM_DISEASE[elem],
     bodyExternal: external,
@@ -91,7 +91,7 @@ function diseaseSite({ row }: JudgedLine, zhi: Zhi, source: DiseaseSite['source'
 }
 
 const describeDisease = (site: DiseaseSite) =>
-  `${site.posName}（${site.source}）${site.gua}·${site.yinYang}：部位 ${site.bodyExternal}（内应 ${site.bodyInternal}）；` +
+  `${site.posName}（${site.source}）${site.gua}·${site.yang ? '阳——表症、显症' : '阴——内病、或尚未被发现'}：部位 ${site.bodyExternal}（内应 ${site.bodyInternal}）；` +
   `病类 ${site.elem}——${site.elemDisease}；病因（${site.liuqin}在${site.posName}）${site.cause}`
 
 function notesOnIllness(ghosts: JudgedLine[]): SiteNote[] {
@@ -108,7 +108,7 @@ function noteOnMovingGhost(line: JudgedLine): SiteNote[] {
   if (becomesGhost(line)) {
     return [note('ghostToGhost', { posName }, `${posName}官鬼动而化出官鬼（鬼化鬼）：病症非一，或旧病未去新病又添。`)]
   }
-  if (line.bian.type !== '回头克') return []
+  if (line.bian.kind !== '回头克' || line.bian.isVoid) return []
   const zhi = line.bianZhi
   return [note('returnAttack', { posName, zhi }, `${posName}官鬼${zhi}回头克：病症反复难去，或治而复发。`)]
 }
@@ -260,7 +260,7 @@ function notesOnPart(line: JudgedLine): SiteNote[] {
     '（断流水线故障即以「兄化退」断供胶压力下降）。'
   const stuck = `${posName}兄弟临勾陈：动力/压力/传动环节有卡滞、迟滞或牵连部件（非单一零件损坏）。`
   return [
-    ...(moving && line.bian.type === '化退神' ? [note('brotherTui', { posName }, retreat)] : []),
+    ...(moving && line.bian.kind === '化退神' ? [note('brotherTui', { posName }, retreat)] : []),
     ...(beast === '勾陈' ? [note('brotherGouChen', { posName }, stuck)] : []),
   ]
 }

@@ -98,16 +98,16 @@ test.each([
 test('a hidden fault has its own word for where it comes from', async () => {
   await setLocale('en-US')
   const site = { pos: 3, posName: '三爻', half: '内卦', gua: '坎', elem: '金', beast: '白虎' }
-  const bodyOf = (source: string) => bodyText({ key: 'faultSite', faultSites: [{ ...site, source }] } as LiuyaoFinding)
+  const bodyOf = (source: string) => bodyText({ key: 'faultSite', faultSites: [{ ...site, source }], faultParts: [], faultNotes: [] } as unknown as LiuyaoFinding)
   expect(bodyOf('伏神（飞神部位）')).toContain('3rd（Hidden·inner trigram）')
   expect(bodyOf('变爻（动而化出）')).toContain('3rd（changed line·inner trigram）')
 })
 
 test('a change that ends in void is told in two sentences', async () => {
-  const relation = { type: '回头生（化空）', text: '变爻回头相生动爻', tendency: 'neutral', score: 0 } as const
+  const relation = { kind: '回头生', isVoid: true, type: '回头生（化空）', text: '变爻回头相生动爻', tendency: 'neutral', score: 0 } as const
   await setLocale('en-US')
   expect(bianRelationDescription(relation)).toBe('The transformed line generates the moving line back, extending its momentum. The transformed line is void, so the change is not yet solid.')
-  expect(bianRelationDescription({ ...relation, type: '化出同支（伏吟）' })).toBe('The transformed line repeats the same branch, a hidden groan.')
+  expect(bianRelationDescription({ ...relation, kind: '伏吟', isVoid: false })).toBe('The transformed line repeats the same branch, a hidden groan.')
   await setLocale('zh-CN')
   expect(bianRelationDescription(relation)).toBe(relation.text)
 })

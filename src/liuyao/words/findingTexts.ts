@@ -1,7 +1,7 @@
 import { type TextParams, getRaw, isHanziTermsLocale, t } from '@/core/i18n'
-import type { BianRelation } from '../board/changeRelation'
+import type { BianRelation, ChangeKind } from '../board/changeRelation'
 import type { LiuyaoConclusion } from '../judgement/conclusion'
-import type { LiuyaoFinding } from '../judgement/findings/finding'
+import type { DetailedFinding, LiuyaoFinding } from '../judgement/findings/finding'
 import { HEXAGRAM_XIANG_EN } from '../judgement/hexagramImageTable'
 import type { CardLine, LineCard } from '../judgement/liuyaoAnalyzer'
 import type { DiseaseSite, FaultPart, FaultSite, SiteNote } from '../judgement/sites'
@@ -44,7 +44,7 @@ function sentenceParams({ key, params }: LiuyaoFinding): TextParams | undefined 
   return { ...params, defects: capitalized(engineText(`${params.defects}。`)) }
 }
 
-function siteTitle(kind: 'disease' | 'fault', sites: readonly (DiseaseSite | FaultSite)[] = []): string {
+function siteTitle(kind: 'disease' | 'fault', sites: readonly (DiseaseSite | FaultSite)[]): string {
   const places = sites.map((site) => site.posName).join('、')
   return t(`liuyaoTerms.${kind}.title`) + (places && `（${engineText(places)}）`)
 }
@@ -52,7 +52,7 @@ function siteTitle(kind: 'disease' | 'fault', sites: readonly (DiseaseSite | Fau
 export function bodyText(finding: LiuyaoFinding): string {
   switch (finding.key) {
     case 'liuShen':
-      return finding.beastList?.length ? composeLiuShen(finding) : findText(finding, 'body')
+      return composeLiuShen(finding)
     case 'diseaseSite':
     case 'faultSite':
       return joinPieces(bodyParagraphs(finding))
@@ -73,29 +73,27 @@ export function bodyParagraphs(finding: LiuyaoFinding): string[] {
 
 // ---------- What a moving line changes into ----------
 
-const CHANGES = [
-  ['回头生', 'bianRelReturnGen'],
-  ['回头克', 'bianRelReturnAtk'],
-  ['化进神', 'bianRelAdvance'],
-  ['化退神', 'bianRelRetreat'],
-  ['化泄', 'bianRelDrain'],
-  ['化墓', 'bianRelTomb'],
-  ['化绝', 'bianRelExtinct'],
-  ['变爻受制', 'bianRelChecked'],
-  ['伏吟', 'bianRelEcho'],
-] as const
+const CHANGES: Readonly<Record<ChangeKind, string>> = {
+  回头生: 'bianRelReturnGen',
+  回头克: 'bianRelReturnAtk',
+  化进神: 'bianRelAdvance',
+  化退神: 'bianRelRetreat',
+  化泄: 'bianRelDrain',
+  化墓: 'bianRelTomb',
+  化绝: 'bianRelExtinct',
+  变爻受制: 'bianRelChecked',
+  伏吟: 'bianRelEcho',
+}
 
-export function bianRelationDescription(relation: BianRelation | null | undefined): string {
-  if (!relation) return ''
-  if (isChinese()) return relation.text
-  const change = CHANGES.find(([word]) => relation.type.includes(word))
-  const keys = [change?.[1], relation.type.includes('化空') && 'bianRelVoidSuffix'].filter(Boolean)
-  return keys.map((key) => t(`liuyaoResult.${key}`)).join(' ') || engineText(relation.text)
+export function bianRelationDescription({ kind, isVoid, text }: BianRelation): string {
+  if (isChinese()) return text
+  const keys = [CHANGES[kind], ...(isVoid ? ['bianRelVoidSuffix'] : [])]
+  return keys.map((key) => t(`liuyaoResult.${key}`)).join(' ')
 }
 
 // ---------- Spirits, names, directions ----------
 
-function composeLiuShen({ beastList = [] }: LiuyaoFinding): string {
+function composeLiuShen({ beastList }: DetailedFinding<'liuShen'>): string {
   const points = beastList.map(
     ({ what, beast }) => `${t(`liuyaoTerms.focus.${what}`)} ${beastLabel(beast)} (${t(`liuyaoTerms.beastXiang.${beast}`)})`,
   )
@@ -103,10 +101,10 @@ function composeLiuShen({ beastList = [] }: LiuyaoFinding): string {
   return points.join('; ') + (isHanziTermsLocale() ? '。' : '.') + tail
 }
 
-function composeGuaXiang({ guaXiang, body }: LiuyaoFinding): string {
-  if (!guaXiang || isChinese()) return body
+function composeGuaXiang({ guaXiang, body }: DetailedFinding<'guaXiang'>): string {
+  if (isChinese()) return body
   const images = getRaw<Readonly<Record<string, string>>>('liuyaoImages', HEXAGRAM_XIANG_EN)
-  const ben = t('liuyaoResult.guaXiangBen', { xiang: images[guaXiang.ben] ?? '' })
+  const ben = t('liuyaoResult.guaXiangBen', { xiang: images[guaXiang.ben]! })
   const bian = images[guaXiang.bian]
   const end = bian ? t('liuyaoResult.guaXiangBian', { xiang: bian }) : t('liuyaoResult.guaXiangStill')
   const sentences = [ben, end, t('liuyaoResult.guaXiangNote')].map((sentence) => sentence.trim())
@@ -116,8 +114,7 @@ function composeGuaXiang({ guaXiang, body }: LiuyaoFinding): string {
 /** Stands for the trigram until the rest is said: its name has a trigram's character in it again. */
 const TRIGRAM_MARK = '{trigram}'
 
-function composeFangWei({ fangWei, body }: LiuyaoFinding): string {
-  if (!fangWei) return body
+function composeFangWei({ fangWei }: DetailedFinding<'fangWei'>): string {
   const { pos, posName, half, trigram, guaDirection, branchDirection, elem, elemDirection, hidden } = fangWei
   const word = (key: string) => t(`liuyaoTerms.fangWei.${key}`)
   const readings = [
@@ -138,10 +135,10 @@ function composeFangWei({ fangWei, body }: LiuyaoFinding): string {
 /** Only the last piece keeps its full stop. */
 const joinPieces = (pieces: readonly string[]) => pieces.map((piece, i) => (i < pieces.length - 1 ? piece.replace(/[.。]$/, '') : piece)).join('；')
 
-const notesOf = (group: string, notes: readonly SiteNote[] = []) =>
+const notesOf = (group: string, notes: readonly SiteNote[]) =>
   notes.map(({ key, params, text }) => keyed(`liuyaoTerms.${group}.${key}`, params, text))
 
-function diseasePieces({ diseaseSites = [], diseaseNotes }: LiuyaoFinding): string[] {
+function diseasePieces({ diseaseSites, diseaseNotes }: DetailedFinding<'diseaseSite'>): string[] {
   return [...diseaseSites.map(diseaseText), ...notesOf('disease', diseaseNotes)]
 }
 
@@ -149,7 +146,7 @@ function diseaseText(site: DiseaseSite): string {
   const word = (key: string) => t(`liuyaoTerms.disease.${key}`)
   const place = engineText(site.posName)
   const half = word(site.gua === '外卦' ? 'outer' : 'inner')
-  const side = word(site.yinYang.startsWith('阳') ? 'yang' : 'yin')
+  const side = word(site.yang ? 'yang' : 'yin')
   return (
     `${place}（${word(site.source === '本卦' ? 'primary' : 'hidden')}）· ${half} · ${side}：${word('site')} ${engineText(site.bodyExternal)}（${word('internal')} ${engineText(site.bodyInternal)}）；` +
     `${word('category')} ${engineText(site.elem)}——${engineText(site.elemDisease)}；` +
@@ -160,13 +157,13 @@ function diseaseText(site: DiseaseSite): string {
 const faultWord = (key: string) => t(`liuyaoTerms.fault.${key}`)
 const faultOfBeast = (beast: string) => `${faultWord('beast')} ${beastLabel(beast)}：${faultWord(`beastFault.${beast}`)}`
 
-function faultPieces({ faultSites = [], faultParts = [], faultNotes }: LiuyaoFinding): string[] {
+function faultPieces({ faultSites, faultParts, faultNotes }: DetailedFinding<'faultSite'>): string[] {
   return [...faultSites.map(faultText), ...faultParts.map(partText), ...notesOf('fault.notes', faultNotes)]
 }
 
 function sourceOfFault(source: FaultSite['source']): string {
   if (source === '本卦') return faultWord('primary')
-  return source.startsWith('伏神') ? t('liuyaoResult.fuSource') : faultWord('changed')
+  return source === '伏神（飞神部位）' ? t('liuyaoResult.fuSource') : faultWord('changed')
 }
 
 function faultText({ pos, posName, source, half, gua, elem, beast }: FaultSite): string {

@@ -1,5 +1,5 @@
 import { solarToLunarSafe } from '@/calendar/lunarCalendar'
-import { PHASE_RELATIONS, type Phase } from '@/hexagrams/phases'
+import { BRANCH_ELEMENT, PHASE_RELATIONS, type Phase } from '@/hexagrams/phases'
 import { entryOf } from '../entryOf'
 import { WUXING_TIME_MAPPING } from './yingQiTables'
 
@@ -30,10 +30,6 @@ export interface YingQiDates {
 
 const DAYS_AHEAD = 30
 
-const PHASE_OF_BRANCH = new Map(
-  Object.entries(WUXING_TIME_MAPPING).flatMap(([phase, { zhi }]) => zhi.map((branch) => [branch, phase as Phase] as const)),
-)
-
 const twoDigits = (number: number) => String(number).padStart(2, '0')
 
 function formatDate(date: Date): string {
@@ -49,8 +45,8 @@ function dayEntry(today: Date, ahead: number): YingQiDayEntry | null {
   const date = new Date(today)
   date.setDate(date.getDate() + ahead)
   const lunar = solarToLunarSafe(new Date(date.getFullYear(), date.getMonth(), date.getDate(), 12))
-  const wuxing = PHASE_OF_BRANCH.get(lunar.dayZhi)
-  if (lunar.isFallback || !wuxing) return null
+  if (lunar.isFallback) return null
+  const wuxing = BRANCH_ELEMENT[lunar.dayZhi]
   return { date, dateStr: formatDate(date), lunar: lunar.monthName + lunar.dayName, ganZhi: lunar.ganZhiDay, wuxing, weekday: getWeekday(date) }
 }
 

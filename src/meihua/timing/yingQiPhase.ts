@@ -1,7 +1,7 @@
 import { solarToLunarSafe } from '@/calendar/lunarCalendar'
-import { PHASE_RELATIONS, type Phase } from '@/hexagrams/phases'
+import { PHASE_RELATIONS, type Phase, type SeasonalStrength } from '@/hexagrams/phases'
 import { entryOf } from '../entryOf'
-import { type WangShuai, getGuaWangShuaiByGanZhiMonth } from '../guaQi'
+import { getGuaWangShuaiByGanZhiMonth } from '../guaQi'
 import type { MeihuaTrigram } from '../meihuaFigures'
 import { getShengKeRelation, isFavourable, relationWord } from './yingQiRelation'
 import {
@@ -52,11 +52,11 @@ function relationParts(relation: YingQiRelation) {
   return { ...relationWord(relation), isAuspicious: isFavourable(relation), relationExplain: SHENGKE_YINGQI_EXPLANATION[relation] }
 }
 
-function strengthParts(level: WangShuai) {
+function strengthParts(level: SeasonalStrength) {
   return { guaQiLevel: level, guaQiLevelClass: WANGSHUAI_CLASS[level], guaQiInfo: GUAQI_WANGSHUAI[level] }
 }
 
-function strengthAt(gua: string, instant: Date): WangShuai {
+function strengthAt(gua: string, instant: Date): SeasonalStrength {
   return getGuaWangShuaiByGanZhiMonth(gua, solarToLunarSafe(instant).ganZhiMonth)?.state ?? '休'
 }
 

@@ -1,5 +1,4 @@
-import type { Phase } from '@/hexagrams/phases'
-import type { WangShuai } from '../guaQi'
+import type { Phase, SeasonalStrength } from '@/hexagrams/phases'
 
 /** How a trigram treats the body. Not the words of a cast's own judgement, which name both sides. */
 export type YingQiRelation = '生体' | '克体' | '体克用' | '体生用' | '比和'
@@ -120,7 +119,7 @@ export const SHENGKE_YINGQI_EXPLANATION: Readonly<Record<YingQiRelation, { descr
   比和: { description: '体用比和，百事顺遂' },
 }
 
-export const GUAQI_WANGSHUAI: Readonly<Record<WangShuai, { indicator: string }>> = {
+export const GUAQI_WANGSHUAI: Readonly<Record<SeasonalStrength, { indicator: string }>> = {
   旺: { indicator: '★★★★★' },
   相: { indicator: '★★★★☆' },
   休: { indicator: '★★★☆☆' },
@@ -157,4 +156,4 @@ export const RELATION_CLASS: Readonly<Record<YingQiRelation, string>> = {
 
 export const WUXING_CLASS: Readonly<Record<Phase, string>> = { 金: 'jin', 木: 'mu', 水: 'shui', 火: 'huo', 土: 'tu' }
 
-export const WANGSHUAI_CLASS: Readonly<Record<WangShuai, string>> = { 旺: 'wang', 相: 'xiang', 休: 'xiu', 囚: 'qiu', 死: 'si' }
+export const WANGSHUAI_CLASS: Readonly<Record<SeasonalStrength, string>> = { 旺: 'wang', 相: 'xiang', 休: 'xiu', 囚: 'qiu', 死: 'si' }

@@ -60,22 +60,27 @@ export interface BeastPoint {
   xiang: string
 }
 
-export interface LiuyaoFinding {
+interface Told<Key extends FindingKey> {
   tendency: Tendency
-  key: FindingKey
+  key: Key
   /** Missing for liuChong and liuHe. */
   params?: TextParams
   title: string
   body: string
-  beastList?: BeastPoint[]
-  diseaseSites?: DiseaseSite[]
-  diseaseNotes?: SiteNote[]
-  faultSites?: FaultSite[]
-  faultParts?: FaultPart[]
-  faultNotes?: SiteNote[]
-  fangWei?: FangWei
-  guaXiang?: { ben: string; bian: string }
 }
+
+/** What some findings tell beside their sentence. */
+interface Details {
+  liuShen: { beastList: BeastPoint[] }
+  diseaseSite: { diseaseSites: DiseaseSite[]; diseaseNotes: SiteNote[] }
+  faultSite: { faultSites: FaultSite[]; faultParts: FaultPart[]; faultNotes: SiteNote[] }
+  fangWei: { fangWei: FangWei }
+  /** Names of the main and the changed hexagram; the second is empty when nothing moves. */
+  guaXiang: { guaXiang: { ben: string; bian: string } }
+}
+
+export type DetailedFinding<Key extends keyof Details> = Told<Key> & Details[Key]
+export type LiuyaoFinding = Told<Exclude<FindingKey, keyof Details>> | { [Key in keyof Details]: DetailedFinding<Key> }[keyof Details]
 
 /** One step of the analysis: what it sees, in the order in which it is told. */
 export type Findings = (LiuyaoFinding | false | null | undefined)[]

@@ -1,9 +1,9 @@
-import type { LiuyaoPan } from '../../board/liuyaoEngine'
 import { relationOf } from '@/hexagrams/phases'
+import type { LiuyaoPan } from '../../board/liuyaoEngine'
 import { BEAST_MEANING } from '../../board/najiaTable'
 import { HEXAGRAM_XIANG } from '../hexagramImageTable'
 import type { JudgedLine, Judgement } from '../judgement'
-import { type BeastPoint, type FindingKey, type Findings, type LiuyaoFinding, lineName } from './finding'
+import { type BeastPoint, type Findings, type LiuyaoFinding, lineName } from './finding'
 
 /** What the hexagram says as a whole, by its shape and by its change. */
 export function hexagramFindings({ pan, lines }: Judgement): Findings {
@@ -26,7 +26,7 @@ function clashAndCombine({ guaBian }: LiuyaoPan): LiuyaoFinding | false {
 }
 
 function reversals({ guaBian }: LiuyaoPan): Findings {
-  const told = (key: FindingKey, halves: readonly string[], name: string, text: string) => {
+  const told = (key: 'fanYin' | 'fuYin', halves: readonly string[], name: string, text: string) => {
     const parts = halves.join('、')
     return !!parts && { tendency: 'neutral' as const, key, params: { parts }, title: `${name}（${parts}）`, body: parts + text }
   }
@@ -85,7 +85,7 @@ function turnsOnItself(pan: LiuyaoPan): LiuyaoFinding | false {
 function singleLine(lines: readonly JudgedLine[]): LiuyaoFinding | false {
   const moving = lines.filter(({ row }) => row.moving)
   const still = lines.filter(({ row }) => !row.moving)
-  const told = (key: FindingKey, line: JudgedLine, title: string, body: string): LiuyaoFinding => {
+  const told = (key: 'duFa' | 'duJing', line: JudgedLine, title: string, body: string): LiuyaoFinding => {
     const { posName, liuqin, zhi } = line.row
     return { tendency: 'neutral', key, params: { posName, liuqin, zhi }, title, body }
   }

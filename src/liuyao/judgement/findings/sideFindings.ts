@@ -44,7 +44,7 @@ function helpArrives(judgement: Judgement, lines: JudgedLine[]): LiuyaoFinding |
 function reasonOfFailure({ whenMoving, bian }: JudgedLine): string {
   const ailments = whenMoving.defects.join('') || (whenMoving.score < 0 ? '休囚' : '')
   if (!ailments) return bian.type
-  return bian.type.includes('化空') ? `${ailments}（${bian.type}）` : ailments
+  return bian.isVoid ? `${ailments}（${bian.type}）` : ailments
 }
 
 function helpFails(judgement: Judgement, lines: JudgedLine[]): LiuyaoFinding | false {
