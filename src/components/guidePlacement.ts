@@ -8,7 +8,7 @@ export interface Box {
 }
 
 /** Where the card may stand, and whether it stands at the lower end of that place. */
-export interface GuidePlace extends Box {
+interface GuidePlace extends Box {
   atEnd: boolean
 }
 

@@ -6,7 +6,7 @@ import { showToast } from '@/platform/dialogs'
 import type { GuideSide } from './guidePlacement'
 import { type GuideName, markGuideDone } from './guideRecords'
 
-export interface GuideAction {
+interface GuideAction {
   key: string
   label: string
   style?: 'primary' | 'secondary'

@@ -4,7 +4,7 @@ import { toggleRootClass } from '@/platform/screen'
 import { emit } from './eventBus'
 import { storedRecord } from './records'
 
-export type EffectsQuality = 'high' | 'low'
+type EffectsQuality = 'high' | 'low'
 
 const quality = shallowRef<EffectsQuality>('high')
 

@@ -2,7 +2,7 @@ import { showDialog, showToast } from '@/platform/dialogs'
 import { t } from './i18n'
 import { createModuleLogger } from './logger'
 
-export type ErrorSeverity = 'low' | 'medium' | 'high' | 'critical'
+type ErrorSeverity = 'low' | 'medium' | 'high' | 'critical'
 
 /** What went wrong, and the text under `utilsAuth` that says so to the user. */
 const FRIENDLY = {
@@ -30,16 +30,7 @@ export class AppError extends Error {
   }
 }
 
-interface Report {
-  error: AppError
-  context?: unknown
-}
-
-const KEPT = 100
 const logger = createModuleLogger('ErrorHandler')
-const reports: Report[] = []
-
-export const recentErrors = (): readonly Report[] => reports
 
 function severityOf(message: string): ErrorSeverity {
   if (/critical|fatal/i.test(message)) return 'critical'
@@ -64,9 +55,6 @@ type Context = string | Record<string, unknown>
 /** Takes any failure and logs it. For what the user has neither asked for nor sees. */
 export function logError(failure: unknown, context?: Context): AppError {
   const error = toAppError(failure)
-  reports.push({ error, context })
-  if (reports.length > KEPT) reports.shift()
-
   const facts = { type: error.type, context, stack: error.stack }
   if (error.severity === 'low') logger.warn(error.message, facts)
   else logger.error(error.message, facts)

@@ -2,7 +2,7 @@ import { createModuleLogger } from './logger'
 import type { Owner } from './records'
 
 /** What is told across rooms, with what comes along. */
-export interface AppEvents {
+interface AppEvents {
   'app:theme-change': { themeKey: string }
   'app:effects-quality-change': { quality: 'high' | 'low'; userOverride: true }
   'app:locale-changed': { locale: string; before: string }
@@ -21,7 +21,7 @@ export interface AppEvents {
 }
 
 /** What achievements count of a reading. */
-export interface ReadingFacts {
+interface ReadingFacts {
   /** Numbers of the upper and the lower trigram, as "4_3". */
   guaId: string
   divinationType: string

@@ -9,7 +9,7 @@ const MAX_FAVORITES = 200
 /** So full a store gives up its oldest reading before it takes a new one. */
 const NEARLY_FULL = 0.95
 
-export interface HistoryPage {
+interface HistoryPage {
   list: HistoryRecord[]
   total: number
   page: number

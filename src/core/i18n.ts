@@ -6,7 +6,7 @@ import { storedRecord } from './records'
 import { isRecord } from './storage'
 
 /** The texts of one namespace in one language: groups, lists and texts under their keys. */
-export type Texts = Record<string, unknown>
+type Texts = Record<string, unknown>
 export type TextParams = Record<string, string | number>
 type TextFiles = Record<string, () => Promise<unknown>>
 type LocaleListener = (now: Locale, before: Locale) => void

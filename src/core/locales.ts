@@ -11,10 +11,10 @@ export type Locale = keyof typeof LOCALES
 export const LOCALE_CODES = Object.keys(LOCALES) as Locale[]
 
 export const SOURCE_LOCALE: Locale = 'zh-CN'
-export const FALLBACK_LOCALE: Locale = 'en-US'
+const FALLBACK_LOCALE: Locale = 'en-US'
 
 /** System language tags, whole or by their first part, to the app's languages. */
-export const systemLangMap: Readonly<Record<string, Locale>> = {
+const systemLangMap: Readonly<Record<string, Locale>> = {
   en: 'en-US',
   zh: 'zh-CN',
   zh_CN: 'zh-CN',

@@ -1,15 +1,15 @@
-export const LOG_LEVELS = { DEBUG: 0, INFO: 1, WARN: 2, ERROR: 3, FATAL: 4 } as const
-export type LogLevel = keyof typeof LOG_LEVELS
-export type LogContext = Record<string, unknown>
+const LOG_LEVELS = { DEBUG: 0, INFO: 1, WARN: 2, ERROR: 3, FATAL: 4 } as const
+type LogLevel = keyof typeof LOG_LEVELS
+type LogContext = Record<string, unknown>
 
-export interface LogEntry {
+interface LogEntry {
   level: LogLevel
   message: string
   context?: LogContext
   time: number
 }
 
-export interface ModuleLogger {
+interface ModuleLogger {
   debug(message: string, context?: LogContext): void
   info(message: string, context?: LogContext): void
   warn(message: string, context?: LogContext): void

@@ -3,7 +3,7 @@ import { copyText, openShareSheet } from '@/platform/share'
 import { APP_NAME, INVITE_URL } from './config'
 
 /** "dismissed": the user has looked at the sheet and left it. */
-export type ShareOutcome = 'shared' | 'copied' | 'dismissed' | 'unsupported'
+type ShareOutcome = 'shared' | 'copied' | 'dismissed' | 'unsupported'
 
 /** The address that invites others to the app, with who invites them. */
 export function buildInviteUrl({ code, uid }: { code?: string; uid?: string } = {}): string {

@@ -4,7 +4,7 @@ import { emit } from './eventBus'
 import { mergeChoice } from './merges'
 import { storedRecord } from './records'
 
-export interface ThemeDef {
+interface ThemeDef {
   name: string
   element: '金' | '木' | '水' | '火' | '土'
   desc: string

@@ -4,7 +4,7 @@ import { operator } from '@/core/operator'
 import { isRecord } from '@/core/storage'
 
 /** A clause or a part of one. Its words may lead on: `[words](8)` to a section, `[words](privacy)` to a document. */
-export type LegalBlock =
+type LegalBlock =
   | { t: 'p'; text: string }
   | { t: 'list'; items: { marker: string; label?: string; text: string }[] }
   | { t: 'warning'; title?: string; text: string }

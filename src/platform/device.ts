@@ -1,4 +1,4 @@
-export interface SystemInfo {
+interface SystemInfo {
   platform: 'android' | 'ios' | 'web'
   userAgent: string
   /** Gigabytes of memory and number of processor cores, where the browser tells them. */

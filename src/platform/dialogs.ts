@@ -5,12 +5,12 @@ const loadPieces = () => import('./vantDialogs').catch(() => null)
 
 export const prepareDialogs = () => void loadPieces()
 
-export interface ToastOptions {
+interface ToastOptions {
   icon?: 'none' | 'success'
   duration?: number
 }
 
-export interface DialogOptions {
+interface DialogOptions {
   title?: string
   content?: string
   confirmText: string
@@ -20,7 +20,7 @@ export interface DialogOptions {
   danger?: boolean
 }
 
-export type DialogAnswer = 'confirmed' | 'cancelled' | 'failed'
+type DialogAnswer = 'confirmed' | 'cancelled' | 'failed'
 
 export async function showToast(message: string, { icon = 'none', duration = 1500 }: ToastOptions = {}) {
   const pieces = await loadPieces()

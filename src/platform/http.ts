@@ -1,4 +1,4 @@
-export interface HttpRequest {
+interface HttpRequest {
   method?: 'GET' | 'POST' | 'PUT' | 'DELETE'
   headers?: Record<string, string>
   /** Sent as JSON. */
@@ -10,7 +10,7 @@ export interface HttpRequest {
 }
 
 /** `reached`: the service has answered. `ok`: its status says that it did what was asked. */
-export type HttpAnswer = { reached: true; ok: boolean; status: number; body: unknown } | { reached: false; ok: false; error: string }
+type HttpAnswer = { reached: true; ok: boolean; status: number; body: unknown } | { reached: false; ok: false; error: string }
 
 /** Asks a service, past every cache, and reads its answer as JSON. Never rejects. */
 export async function request(url: string, { method = 'GET', headers, body, cookies = false, timeout = 12_000 }: HttpRequest = {}): Promise<HttpAnswer> {

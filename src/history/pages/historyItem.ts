@@ -8,7 +8,7 @@ import { matterName } from '@/matters/divinationTypeI18n'
 import { localizeWaiying } from '@/meihua/words/yingQiI18n'
 
 /** What a list tells of a reading, in the language in use. */
-export interface HistoryItem {
+interface HistoryItem {
   /** Undefined when the record names no hexagram that we know. */
   figure?: HexagramFigure
   name: string

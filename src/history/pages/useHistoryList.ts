@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { deleteHistoryRecord, getFavorites, getHistory, type HistoryRecord, toggleFavorite } from '@/core/historyStore'
 
-export interface Reading {
+interface Reading {
   record: HistoryRecord
   starred: boolean
 }
