@@ -5,6 +5,7 @@ import { defineConfig } from 'vitest/config'
 import app from './package.json' with { type: 'json' }
 import { earlyWords } from './scripts/first-paint.js'
 import { icons } from './scripts/icons.js'
+import { offlineWorker } from './scripts/offline-worker.js'
 import { accountService } from './service/vitePlugin.ts'
 import { HOME_TEXTS, SHELL_TEXTS } from './src/app/firstTexts.ts'
 
@@ -21,13 +22,13 @@ const firstTexts = new RegExp(String.raw`[\\/](?:(?:${[...SHELL_TEXTS, ...HOME_T
 
 /** Every request costs a phone time: the start needs the app with its first page, and one file of words. */
 const groups = [
-  { debugName: 'first', test: firstTexts, name: (id: string) => `first.${firstTexts.exec(id)![1]}` },
   { name: 'app', tags: ['$initial' as const] },
+  { debugName: 'first', test: firstTexts, name: (id: string) => `first.${firstTexts.exec(id)![1]}` },
 ]
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), icons, earlyWords, versionFile, accountService({ doors: process.env.SERVICE_DOORS === 'open' })],
+  plugins: [vue(), icons, earlyWords, versionFile, offlineWorker, accountService({ doors: process.env.SERVICE_DOORS === 'open' })],
   // No component of ours or of Vant's is written in the older way.
   define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },

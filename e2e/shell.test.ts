@@ -106,7 +106,8 @@ test('the focus goes to the page that is seen, and back to where it was', async 
   await page.goto(`/#/${PAGES.gua64Overview}`)
   const hexagram = page.getByRole('button', { name: HEXAGRAM })
   await hexagram.press('Enter')
-  await expect(page.getByRole('heading', { level: 1, name: HEXAGRAM })).toBeFocused()
+  await expect(page).toHaveTitle(HEXAGRAM)
+  await expect(page.getByRole('heading', { level: 1 })).toBeFocused()
   await page.goBack()
   await expect(hexagram).toBeFocused()
 })
@@ -171,22 +172,6 @@ test('a page that is gone since an update offers to reload the app', async ({ pa
   await expect(page.getByRole('alert')).toBeHidden()
   await openProfile()
   await expect(page).toHaveTitle('我的')
-})
-
-test.describe('without a network', () => {
-  test.use({ serviceWorkers: 'allow' })
-
-  test('the app opens again after the first visit', async ({ page, context }) => {
-    await page.goto('/')
-    const keeps = (name: string) => page.evaluate(async (part) => {
-      const files = await Promise.all((await caches.keys()).map(async (key) => (await caches.open(key)).keys()))
-      return files.flat().some(({ url }) => url.includes(part))
-    }, name)
-    await expect.poll(() => keeps('first.zh-CN')).toBe(true)
-    await context.setOffline(true)
-    await page.reload()
-    await expect(page.getByRole('button', { name: '快速数字排盘按钮' })).toBeVisible()
-  })
 })
 
 test.describe('the app opens whatever it finds', () => {

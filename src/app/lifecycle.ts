@@ -1,6 +1,5 @@
 import { readonly, shallowRef } from 'vue'
 import { checkSession, followStoredUser } from '@/account/restore'
-import { VERSION } from '@/core/config'
 import { loadEffectsQuality } from '@/core/effectsQuality'
 import { emit } from '@/core/eventBus'
 import { getLocale, holdTexts, init, onChange } from '@/core/i18n'
@@ -46,7 +45,7 @@ async function afterStart() {
   void checkSession()
   cleanStorage()
   prepareDialogs()
-  keepForOffline(VERSION)
+  keepForOffline(getLocale())
   const { ensureRegisterDate } = await import('@/chance/userSeedRecords')
   ensureRegisterDate()
 }
@@ -55,6 +54,7 @@ function followLocale() {
   setWindowLanguage(getLocale())
   onChange((locale, before) => {
     setWindowLanguage(locale)
+    keepForOffline(locale)
     emit('app:locale-changed', { locale, before })
   })
 }

@@ -3,6 +3,7 @@ import { t } from '@/core/i18n'
 import { getStorage, isRecord } from '@/core/storage'
 import { showDialog } from '@/platform/dialogs'
 import { request } from '@/platform/http'
+import { keepNewest } from '@/platform/offline'
 import { reloadApp } from '@/platform/screen'
 
 const DELAY = 1500
@@ -18,7 +19,7 @@ async function ask() {
   const answer = await request(VERSION_URL)
   if (!answer.ok || !isRecord(answer.body) || typeof answer.body.version !== 'string') return
   const { version } = answer.body
-  if (!isNewer(version, VERSION)) return
+  if (!isNewer(version, VERSION) || !(await keepNewest())) return
   const choice = await showDialog({
     title: t('app.update.title'),
     content: t('app.update.content', { version }),

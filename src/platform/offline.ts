@@ -1,13 +1,27 @@
-/** On the web, a worker keeps the loaded files for times without a network. Phones carry them in the app. */
-export function keepForOffline(version: string) {
-  if (!import.meta.env.PROD || !('serviceWorker' in navigator)) return
-  const { serviceWorker } = navigator
-  if (!serviceWorker.controller) serviceWorker.addEventListener('controllerchange', passThroughWorker, { once: true })
-  serviceWorker.register(`./worker.js?${version}`).catch(() => {})
+// On the web a worker (worker.js) keeps the whole app, in the language in use. Phones carry it in the app.
+
+const hasWorker = () => import.meta.env.PROD && 'serviceWorker' in navigator
+
+/** Fetches what is not kept yet, behind whatever the user does. */
+export function keepForOffline(language: string) {
+  if (hasWorker()) navigator.serviceWorker.register(`./worker.js?${language}`).catch(() => {})
 }
 
-/** What was loaded before there was a worker is asked for again, which the browser's own cache answers. */
-function passThroughWorker() {
-  const loaded = (performance.getEntriesByType('resource') as PerformanceResourceTiming[]).filter(({ initiatorType }) => initiatorType !== 'fetch').map(({ name }) => name)
-  for (const url of [location.pathname, ...loaded]) fetch(url).catch(() => {})
+/** Resolves when a reload opens the newest version; false when that can't be had whole. */
+export async function keepNewest(): Promise<boolean> {
+  if (!hasWorker()) return true
+  try {
+    const registration = await navigator.serviceWorker.getRegistration()
+    await registration?.update()
+    const worker = registration?.installing
+    return !worker || (await settled(worker)) === 'activated'
+  } catch {
+    return false
+  }
+}
+
+function settled(worker: ServiceWorker): Promise<ServiceWorkerState> {
+  return new Promise((resolve) => {
+    worker.addEventListener('statechange', () => /activated|redundant/.test(worker.state) && resolve(worker.state))
+  })
 }
