@@ -6,6 +6,7 @@ import { getOpenThemes } from './skinRecords'
 test.each([
   ['nothing collected', undefined, ['huoCoral']],
   ['two skins', { collectedSkins: [{ key: 'muMint', name: '薄荷清新' }, { key: 'jinLight' }] }, ['huoCoral', 'muMint', 'jinLight']],
+  ['two boxes that gave the same', { openedBoxes: [1, 3], collectedSkins: [{ key: 'jinLight' }] }, ['huoCoral', 'jinLight', 'huoTraditional']],
   ['a foreign list', { collectedSkins: [null, 'muMint', { key: 'toString' }, { key: 7 }] }, ['huoCoral']],
   ['a damaged record', [], ['huoCoral']],
 ])('the monthly gift opens themes: %s', (_what, gift, open) => {

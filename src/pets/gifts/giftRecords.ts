@@ -1,6 +1,7 @@
 import { type Field, type ValueOf, chosen, count, flag, group, listOf, wholeRecord } from '@/core/fields'
 import { storedRecord } from '@/core/records'
 import { isRecord } from '@/core/storage'
+import { type CollectedSkin, findMissingSkins } from './skinPool'
 
 const isDay = (entry: unknown): entry is number => typeof entry === 'number'
 const days = listOf(isDay)
@@ -33,12 +34,6 @@ export const signin7Data = storedRecord('signin_7day_data', {
 
 // ---------- Thirty days with ten boxes ----------
 
-/** A theme from a box, as the gift names it. */
-export interface CollectedSkin {
-  readonly key: string
-  readonly [field: string]: unknown
-}
-
 const isSkin = (entry: unknown): entry is CollectedSkin => isRecord(entry) && typeof entry.key === 'string'
 
 const month = group({
@@ -61,7 +56,14 @@ interface Box {
 const boxesOf = ({ openedBoxes, collectedSkins }: MonthlySkinData): Box[] =>
   Array.from({ length: Math.max(openedBoxes.length, collectedSkins.length) }, (_, place) => ({ day: openedBoxes[place], skin: collectedSkins[place] }))
 
-/** Two devices may have drawn the same skin from two boxes. One of these is then left without, and stands behind those that have theirs. */
+/** A box that two devices' copies have left without a theme has the next one of the pool, the same on both. */
+function fillBoxes(gift: MonthlySkinData): MonthlySkinData {
+  const { openedBoxes, collectedSkins } = gift
+  const empty = Math.max(0, openedBoxes.length - collectedSkins.length)
+  return { ...gift, collectedSkins: [...collectedSkins, ...findMissingSkins(collectedSkins).slice(0, empty)] }
+}
+
+/** Two devices may have drawn the same theme from two boxes. One of these is then empty, and stands behind the full ones. */
 function uniteBoxes(boxes: readonly Box[]) {
   const known = new Set<unknown>()
   const isNew = (value: unknown) => value !== undefined && !known.has(value) && Boolean(known.add(value))
@@ -74,8 +76,8 @@ function uniteBoxes(boxes: readonly Box[]) {
 export const monthlySkinData = storedRecord('monthly_skin_data', {
   owner: 'account',
   ...wholeRecord<MonthlySkinData>({
-    read: month.read,
-    merge: (mine, theirs, synced) => ({ ...month.merge(mine, theirs, synced), ...uniteBoxes([...boxesOf(theirs), ...boxesOf(mine)]) }),
+    read: (stored) => fillBoxes(month.read(stored)),
+    merge: (mine, theirs, synced) => fillBoxes({ ...month.merge(mine, theirs, synced), ...uniteBoxes([...boxesOf(theirs), ...boxesOf(mine)]) }),
   }),
 })
 

@@ -1,0 +1,59 @@
+import { t } from '@/core/i18n'
+import { unite } from '@/core/merges'
+import { type MascotData, newMascot } from '../mascots/mascotRecords'
+import { findMascot } from '../mascots/mascotTable'
+import { earn } from '../wallet/wallet'
+import type { CollectedSkin } from './skinPool'
+
+/** What a day of a gift may hold, with Chinese names. */
+export interface Prize {
+  readonly qiYun?: number
+  readonly avatarFrame?: { readonly id: string; readonly name: string }
+  readonly titleName?: string
+  /** Id of the pet whose true form comes with it. */
+  readonly mascotSpecialForm?: string
+}
+
+/** With its name in the user's language. In Chinese the gift calls some themes differently from where they are worn. */
+export const nameSkin = (skin: CollectedSkin) => ({ ...skin, name: t(`themeNames.${skin.key}.name`, null, String(skin.name ?? skin.key)) })
+
+/** One text for each thing, in the user's language. */
+function nameItems({ qiYun, avatarFrame, titleName, mascotSpecialForm }: Prize, skin?: CollectedSkin): string[] {
+  const items: string[] = []
+  if (qiYun) items.push(t('utilsMisc.checkin.qiYunReward', { n: qiYun }))
+  if (skin) items.push(t('utilsMisc.checkin.skinReward', { name: nameSkin(skin).name }))
+  if (avatarFrame) items.push(t('utilsMisc.checkin.avatarFrameReward', { name: t(`dataShop.avatarFrame.${avatarFrame.id}.name`, null, avatarFrame.name) }))
+  if (titleName) items.push(t('utilsMisc.checkin.titleReward', { name: t(`dataTitle.title.${titleName}.name`, null, titleName) }))
+  if (mascotSpecialForm) items.push(t('utilsMisc.checkin.tuanTrueForm'))
+  return items
+}
+
+const findNews = ({ ownedAvatarFrames, ownedTitles }: MascotData, { avatarFrame, titleName, ...prize }: Prize): Prize => ({
+  ...prize,
+  avatarFrame: avatarFrame && !ownedAvatarFrames.includes(avatarFrame.id) ? avatarFrame : undefined,
+  titleName: titleName && !ownedTitles.includes(titleName) ? titleName : undefined,
+})
+
+const add = (list: readonly string[], entry?: string) => (entry ? unite(list, [entry]) : list)
+
+/** Whoever lacks the pet gets it whole, not its form alone. */
+const withTrueForm = ({ mascots }: MascotData, id: string) => ({
+  ...mascots,
+  [id]: newMascot({ ...mascots[id], name: findMascot(id)!.name, unlocked: true, specialForm: true }),
+})
+
+/** Puts a prize with the user's things, and tells what of it he didn't have yet. */
+export function award(game: MascotData, prize: Prize, skin?: CollectedSkin) {
+  const news = findNews(game, prize)
+  const { qiYun, avatarFrame, titleName, mascotSpecialForm } = news
+  return {
+    game: {
+      ...(qiYun ? earn(game, qiYun) : game),
+      ownedAvatarFrames: add(game.ownedAvatarFrames, avatarFrame?.id),
+      ownedTitles: add(game.ownedTitles, titleName),
+      unlockedThemes: add(game.unlockedThemes, skin?.key),
+      mascots: mascotSpecialForm ? withTrueForm(game, mascotSpecialForm) : game.mascots,
+    },
+    granted: { grantedItems: nameItems(news, skin), grantedTitle: titleName ?? null, grantedAvatarFrame: avatarFrame?.name ?? null },
+  }
+}
