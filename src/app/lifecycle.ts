@@ -6,6 +6,7 @@ import { getLocale, holdTexts, init, onChange } from '@/core/i18n'
 import { createModuleLogger, setLogLevel } from '@/core/logger'
 import { openFirstPage } from '@/core/pageStack'
 import { loadTheme } from '@/core/themeManager'
+import { followDeeds } from '@/pets/achievements/followDeeds'
 import { prepareDialogs } from '@/platform/dialogs'
 import { keepForOffline } from '@/platform/offline'
 import { nextPaint, onVisibilityChange, setWindowLanguage, toggleRootClass } from '@/platform/screen'
@@ -32,13 +33,15 @@ export function launch() {
   void init().then(followLocale)
   onVisibilityChange((visible) => (visible ? show() : hide()))
   show()
-  openFirstPage(findRoute).catch(() => {}).then(afterFirstPage)
+  const settled = openFirstPage(findRoute).catch(() => {}).then(afterFirstPage)
+  followDeeds(settled)
+  void settled.then(afterStart)
 }
 
 async function afterFirstPage() {
   await nextPaint()
   toggleRootClass('opening', false)
-  setTimeout(afterStart, SETTLING_TIME)
+  await new Promise((resolve) => setTimeout(resolve, SETTLING_TIME))
 }
 
 async function afterStart() {

@@ -18,16 +18,30 @@ interface AppEvents {
   'reading:shown': ReadingFacts
   /** The user looks at his history; how many readings and favourites he has. */
   'history:shown': { total: number; favorites: number }
+  /** Reached just now, and never told before. */
+  'achievement:unlock': AchievementNotice
 }
 
 /** What achievements count of a reading. */
-interface ReadingFacts {
+export interface ReadingFacts {
   /** Numbers of the upper and the lower trigram, as "4_3". */
   guaId: string
   divinationType: string
   relationType: string
   tiGuaWuxing: string
   yongGuaWuxing: string
+}
+
+/** An achievement as it stands in its table, in Chinese; `achievements.ach.<id>` says it in other languages. */
+export interface AchievementNotice {
+  id: string
+  title: string
+  desc: string
+  icon: string
+  rarity: 'rare' | 'epic' | 'legend' | 'mythical' | 'chaotic'
+  reward: string
+  /** Only hidden ones have it. */
+  hint?: string
 }
 
 type Handler<T> = (payload: T) => void

@@ -148,3 +148,9 @@ export const hiddenAchievementTracker = storedRecord('hidden_achievement_tracker
     merge: tracker.merge,
   }),
 })
+
+/** Kept by other versions, whose users could watch an advertisement. */
+export const adSystemStatus = storedRecord('ad_system_status', {
+  owner: 'account',
+  read: (stored) => ({ hasWatchedFirstAd: isRecord(stored) && stored.hasWatchedFirstAd === true }),
+})
