@@ -24,7 +24,9 @@ test('a board comes out of the store as it went in', () => {
 })
 
 test('an old board gets what it lacks', () => {
-  const { rows, calendar, yongShenConfig, yongShenTargets } = board
+  const { rows, yongShenConfig, yongShenTargets } = board
+  // The date follows from the moment and its zone.
+  const calendar = { ...board.calendar, castCivil: undefined }
   const old = { rows: rows.map(({ pos, yang, moving }) => ({ pos, yang, moving })), calendar, yongShenConfig, yongShenTargets }
   expect(readPan(asStored(old))).toEqual(board)
 })
