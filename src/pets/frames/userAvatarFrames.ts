@@ -36,8 +36,8 @@ export const ACHIEVEMENT_AVATAR_FRAMES: readonly AvatarFrame[] = [
   { id: 'ach_ultimate_set', name: '混元至尊', desc: '集齐五大套装，混元归一', achievementId: 'ach_set_ultimate' },
 ]
 
-export const getFrameName = ({ id, name }: AvatarFrame) => t(`avatarFrames.${id}.name`, null, name)
-export const getFrameDesc = ({ id, desc }: AvatarFrame) => t(`avatarFrames.${id}.desc`, null, desc)
+export const getFrameName = ({ id, name }: Pick<AvatarFrame, 'id' | 'name'>) => t(`dataShop.avatarFrame.${id}.name`, null, name)
+export const getFrameDesc = ({ id, desc }: AvatarFrame) => t(`dataShop.avatarFrame.${id}.desc`, null, desc)
 
 /** Reactive. */
 export function isFrameUnlocked({ id, unlockLevel }: AvatarFrame, realmLevel: number): boolean {

@@ -1,7 +1,9 @@
 import { t } from '@/core/i18n'
 import { unite } from '@/core/merges'
+import { getFrameName } from '../frames/userAvatarFrames'
 import { type MascotData, newMascot } from '../mascots/mascotRecords'
 import { findMascot } from '../mascots/mascotTable'
+import { getTitleName } from '../titles/titleSystem'
 import { earn } from '../wallet/wallet'
 import type { CollectedSkin } from './skinPool'
 
@@ -22,8 +24,8 @@ function nameItems({ qiYun, avatarFrame, titleName, mascotSpecialForm }: Prize, 
   const items: string[] = []
   if (qiYun) items.push(t('utilsMisc.checkin.qiYunReward', { n: qiYun }))
   if (skin) items.push(t('utilsMisc.checkin.skinReward', { name: nameSkin(skin).name }))
-  if (avatarFrame) items.push(t('utilsMisc.checkin.avatarFrameReward', { name: t(`dataShop.avatarFrame.${avatarFrame.id}.name`, null, avatarFrame.name) }))
-  if (titleName) items.push(t('utilsMisc.checkin.titleReward', { name: t(`dataTitle.title.${titleName}.name`, null, titleName) }))
+  if (avatarFrame) items.push(t('utilsMisc.checkin.avatarFrameReward', { name: getFrameName(avatarFrame) }))
+  if (titleName) items.push(t('utilsMisc.checkin.titleReward', { name: getTitleName(titleName) }))
   if (mascotSpecialForm) items.push(t('utilsMisc.checkin.tuanTrueForm'))
   return items
 }
