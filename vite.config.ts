@@ -29,7 +29,7 @@ const groups = [
 export default defineConfig({
   base: './',
   plugins: [vue(), icons, earlyWords, versionFile, offlineWorker, accountService({ doors: process.env.SERVICE_DOORS === 'open' })],
-  // No component of ours or of Vant's is written in the older way.
+  // No component is written in the older way.
   define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: { target: 'es2022', rolldownOptions: { output: { codeSplitting: { groups } } } },

@@ -129,7 +129,7 @@ test('who goes another way while a page loads arrives there', async ({ page }) =
   await expect(page).toHaveTitle('登录')
   await page.goBack()
   await expect(page).toHaveTitle('我的')
-  await expect(page.locator('.van-toast')).toHaveCount(0)
+  await expect(page.locator('.toast')).toHaveCount(0)
 })
 
 test('a newer version offers itself once', async ({ page }) => {

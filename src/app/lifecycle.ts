@@ -7,7 +7,6 @@ import { createModuleLogger, setLogLevel } from '@/core/logger'
 import { openFirstPage } from '@/core/pageStack'
 import { loadTheme } from '@/core/themeManager'
 import { followDeeds } from '@/pets/achievements/followDeeds'
-import { prepareDialogs } from '@/platform/dialogs'
 import { keepForOffline } from '@/platform/offline'
 import { nextPaint, onVisibilityChange, setWindowLanguage, toggleRootClass } from '@/platform/screen'
 import { cleanStorage } from './cleanStorage'
@@ -21,6 +20,9 @@ const SETTLING_TIME = 1000
 const logger = createModuleLogger('App')
 const foreground = shallowRef(true)
 export const inForeground = readonly(foreground)
+/** The first page stands, and there is time for the rest. */
+const settled = shallowRef(false)
+export const isSettled = readonly(settled)
 
 /** What happens before the first page, in this order. What can wait comes after it. */
 export function launch() {
@@ -45,9 +47,9 @@ async function afterFirstPage() {
 }
 
 async function afterStart() {
+  settled.value = true
   void checkSession()
   cleanStorage()
-  prepareDialogs()
   keepForOffline(getLocale())
   const { ensureRegisterDate } = await import('@/chance/userSeedRecords')
   ensureRegisterDate()

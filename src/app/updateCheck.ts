@@ -1,7 +1,7 @@
 import { VERSION, VERSION_URL } from '@/core/config'
+import { showDialog } from '@/core/dialogs'
 import { t } from '@/core/i18n'
 import { getStorage, isRecord } from '@/core/storage'
-import { showDialog } from '@/platform/dialogs'
 import { request } from '@/platform/http'
 import { keepNewest } from '@/platform/offline'
 import { reloadApp } from '@/platform/screen'

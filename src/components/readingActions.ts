@@ -1,10 +1,10 @@
 import { computed } from 'vue'
+import { showDialog, showToast } from '@/core/dialogs'
 import { isFavorite as isStoredFavorite, toggleFavorite as toggleStoredFavorite } from '@/core/historyStore'
 import { t } from '@/core/i18n'
 import { PAGES } from '@/core/pages'
 import { navigateBack, navigateTo, switchTab } from '@/core/pageStack'
 import { setStorage } from '@/core/storage'
-import { showDialog, showToast } from '@/platform/dialogs'
 import { copyText } from '@/platform/share'
 
 // What a user can do with a reading, whichever way it was cast. Texts are given by their keys.
@@ -23,7 +23,7 @@ export function useFavorite(id: () => string, says: Record<'added' | 'removed' |
 
   function toggleFavorite() {
     const outcome = toggleStoredFavorite(id())
-    void showToast(t(says[outcome.success ? (outcome.isFavorite ? 'added' : 'removed') : 'failed']))
+    showToast(t(says[outcome.success ? (outcome.isFavorite ? 'added' : 'removed') : 'failed']))
   }
   return { isFavorite, toggleFavorite }
 }

@@ -1,22 +1,17 @@
-import { createSSRApp, effectScope, shallowRef } from 'vue'
+import { effectScope } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { PAGE, type PageContext } from '@/core/page'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { type GuideOptions, useGuide } from './useGuide'
 
-vi.mock('@/platform/dialogs')
+vi.mock('@/core/dialogs')
 
 const STEPS = [{ title: 'one' }, { title: 'two' }]
-let backHooks: Set<() => boolean>
 let leave: () => void
 
 function guideOf(options: Partial<GuideOptions> = {}) {
-  backHooks = new Set()
   const scope = effectScope()
   leave = () => scope.stop()
-  const page = { frame: { backHooks }, visible: shallowRef(true) } as unknown as PageContext
-  const app = createSSRApp({}).provide(PAGE, page)
-  return app.runWithContext(() => scope.run(() => useGuide({ steps: () => STEPS, ...options }))!)
+  return scope.run(() => useGuide({ steps: () => STEPS, ...options }))!
 }
 
 beforeEach(() => {
@@ -82,12 +77,13 @@ test('a guide that is drawn stays, and one whose page has closed reports no fail
   expect(onFail).not.toHaveBeenCalled()
 })
 
-test('the back button leaves the page, unless the guide wants to be finished', () => {
-  const pressBack = () => [...backHooks].some((hook) => hook())
-  const guide = guideOf({ holdBack: () => 'Finish the guide first' })
-  expect(pressBack()).toBe(false)
+test.each([
+  ['leaves the page', {}, false, true],
+  ['ends a guide that can be skipped', { skippable: true }, true, false],
+  ['tells who must finish it to do so', { holdBack: () => 'Finish the guide first' }, true, true],
+])('the way back %s', (_what, options, pageStays, guideStays) => {
+  useFakeStorage()
+  const guide = guideOf(options)
   guide.open()
-  expect(pressBack()).toBe(true)
-  guideOf().open()
-  expect(pressBack()).toBe(false)
+  expect([guide.dismiss(), guide.isOpen]).toEqual([pageStays, guideStays])
 })

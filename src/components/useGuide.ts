@@ -1,8 +1,7 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { computed, reactive, readonly, shallowRef } from 'vue'
+import { showToast } from '@/core/dialogs'
 import { createModuleLogger } from '@/core/logger'
-import { onBackPress } from '@/core/page'
-import { showToast } from '@/platform/dialogs'
 import type { GuideSide } from './guidePlacement'
 import { type GuideName, markGuideDone } from './guideRecords'
 
@@ -65,12 +64,6 @@ export function useGuide({ steps: getSteps, flags = [], skippable = false, holdB
     { immediate: false },
   )
 
-  onBackPress(() => {
-    const message = isOpen.value && holdBack?.()
-    if (message) void showToast(message, { duration: 2000 })
-    return Boolean(message)
-  })
-
   /** False when this page has failed to draw a guide before. */
   function open(): boolean {
     if (failed) return false
@@ -87,6 +80,15 @@ export function useGuide({ steps: getSteps, flags = [], skippable = false, holdB
     onEnd?.()
   }
 
+  /** Escape, or the way back: true when the page stays. */
+  function dismiss(): boolean {
+    const message = holdBack?.()
+    if (message) showToast(message, { duration: 2000 })
+    else if (skippable) finish()
+    else return false
+    return true
+  }
+
   return reactive({
     isOpen: readonly(isOpen),
     /** From 1. */
@@ -95,6 +97,7 @@ export function useGuide({ steps: getSteps, flags = [], skippable = false, holdB
     skippable,
     open,
     finish,
+    dismiss,
     next: () => (step.value < steps.value.length ? void step.value++ : finish()),
     back: () => void (step.value = Math.max(1, step.value - 1)),
     act: ({ key, payload = null }: GuideAction) => onAction?.(key, payload),

@@ -1,4 +1,4 @@
-import { showDialog, showToast } from '@/platform/dialogs'
+import { showDialog, showToast } from './dialogs'
 import { t } from './i18n'
 import { createModuleLogger } from './logger'
 
@@ -64,7 +64,7 @@ export function logError(failure: unknown, context?: Context): AppError {
 /** Takes any failure: logs it, and tells the user when it is grave enough. Never throws. */
 export function handleError(failure: unknown, context?: Context): AppError {
   const error = logError(failure, context)
-  if (error.severity === 'high') void showToast(friendlyMessage(error.type), { duration: 2500 })
+  if (error.severity === 'high') showToast(friendlyMessage(error.type), { duration: 2500 })
   if (error.severity === 'critical') {
     void showDialog({
       title: t('utilsAuth.modalTitle', null, '操作失败'),

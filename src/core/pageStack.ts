@@ -1,6 +1,7 @@
 import { type Component, markRaw, shallowRef } from 'vue'
 import { currentAddress, currentState, go, onPopState, pushEntry, replaceEntry } from '@/platform/browserHistory'
 import { holdTexts, init, loadTexts } from './i18n'
+import { dismissTopLayer } from './layers'
 import { addressOf, type PageAddress, type PageOptions, PAGES } from './pages'
 import { isRecord } from './storage'
 
@@ -154,7 +155,7 @@ async function back() {
   isLeaving = false
 }
 
-const staysOpen = ({ backHooks }: PageFrame) => [...backHooks].reverse().some((hook) => hook())
+const staysOpen = ({ backHooks }: PageFrame) => dismissTopLayer() || [...backHooks].reverse().some((hook) => hook())
 
 /** Back, forward, or along a link. */
 async function followHistory() {

@@ -1,5 +1,5 @@
+import { showToast } from '@/core/dialogs'
 import { t } from '@/core/i18n'
-import { showToast } from '@/platform/dialogs'
 import { setUser } from '../authStore'
 import { getLocalUser } from '../session'
 import { welcomeDue, welcomeNewUser } from '../welcomeRecords'
@@ -9,5 +9,5 @@ export function arrive({ isNew }: { isNew: boolean }) {
   welcomeDue.change(() => true)
   welcomeNewUser.change(() => isNew)
   setUser(getLocalUser())
-  void showToast(t('common.success'), { icon: 'success', duration: 1200 })
+  showToast(t('common.success'), { icon: 'success', duration: 1200 })
 }

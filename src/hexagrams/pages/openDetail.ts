@@ -1,7 +1,7 @@
+import { showToast } from '@/core/dialogs'
 import { t } from '@/core/i18n'
 import { PAGES } from '@/core/pages'
 import { navigateTo } from '@/core/pageStack'
-import { showToast } from '@/platform/dialogs'
 import type { TrigramName } from '../baguaTable'
 
 /** Opens the page of a hexagram, by its number, or of a trigram, by its Chinese name. */

@@ -1,6 +1,7 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { onScopeDispose, readonly, shallowRef } from 'vue'
 import { type ResolvedTimeZone, resolveTimeZone } from '@/calendar/timeBase'
+import { showToast } from '@/core/dialogs'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { preloadNext } from '@/core/page'
@@ -8,7 +9,6 @@ import { PAGES } from '@/core/pages'
 import { redirectTo } from '@/core/pageStack'
 import { getSettings } from '@/core/settings'
 import { vibrate } from '@/platform/device'
-import { showToast } from '@/platform/dialogs'
 import { type LiuyaoCastMeta, castByTime, castPan } from '../board/castLiuyao'
 import type { LineValue } from '../board/najia'
 import { handOverPan, keepPan } from '../board/panRecords'
@@ -89,7 +89,7 @@ export function useCasting(meta: () => LiuyaoCastMeta) {
     if (isLeft) return
     isBusy.value = false
     formed.value = undefined
-    void showToast(t(notice))
+    showToast(t(notice))
   }
 
   return { isBusy, formed: readonly(formed), celebrate, skipCeremony, castByHand, castNow }

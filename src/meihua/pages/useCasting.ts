@@ -1,6 +1,7 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { onScopeDispose, readonly, shallowRef } from 'vue'
 import { getUserSeed } from '@/chance/userSeedRecords'
+import { showToast } from '@/core/dialogs'
 import { handleError } from '@/core/errors'
 import { addHistoryRecord } from '@/core/historyStore'
 import { t } from '@/core/i18n'
@@ -9,7 +10,6 @@ import { preloadNext } from '@/core/page'
 import { PAGES } from '@/core/pages'
 import { redirectTo } from '@/core/pageStack'
 import { getSettings } from '@/core/settings'
-import { showToast } from '@/platform/dialogs'
 import { type Asked, type CastInputs, castMeihua, inputFault, type MeihuaReading } from '../castMeihua'
 import { meihuaDraft } from '../castRecords'
 import { handOverReading } from '../readingRecords'
@@ -33,7 +33,7 @@ export function useCasting(inputs: CastInputs, asked: () => Asked, isGuideSample
   function start(): boolean {
     const { question, matter } = asked()
     const fault = question.trim() || matter ? inputFault(inputs) : 'selectType'
-    if (fault) void showToast(t(`divination.toast.${fault}`))
+    if (fault) showToast(t(`divination.toast.${fault}`))
     else isCasting.value = true
     return !fault
   }
@@ -66,7 +66,7 @@ export function useCasting(inputs: CastInputs, asked: () => Asked, isGuideSample
     // Whoever has left the page meanwhile needs no message.
     if (!isCasting.value) return
     isCasting.value = false
-    void showToast(t(`divination.toast.${fault}`))
+    showToast(t(`divination.toast.${fault}`))
   }
 
   return { isCasting: readonly(isCasting), start, cast }

@@ -9,7 +9,7 @@ import { useFakeStorage } from '@/platform/fakeStorage'
 import texts from '../texts/resultGuide.zh-CN.json'
 import { useResultGuide } from './useResultGuide'
 
-vi.mock('@/platform/dialogs')
+vi.mock('@/core/dialogs')
 vi.mock('@/core/pageStack', () => ({ reLaunch: vi.fn(async () => {}), switchTab: vi.fn() }))
 
 const scope = effectScope()

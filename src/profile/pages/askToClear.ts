@@ -1,6 +1,6 @@
+import { showDialog, showLoading, showToast } from '@/core/dialogs'
 import { AppError, friendlyMessage, handleError } from '@/core/errors'
 import { t } from '@/core/i18n'
-import { showDialog, showLoading, showToast } from '@/platform/dialogs'
 import { clearRecords } from '../clearRecords'
 
 async function clear() {

@@ -1,0 +1,52 @@
+import { type Page, expect, test } from '@playwright/test'
+
+const seen = ['divination_guide_completed', 'meihua_result_guide_v3', 'liuyao_guide_v3']
+test.beforeEach(({ page }) => page.addInitScript((names) => names.forEach((name) => localStorage.setItem(name, 'true')), seen))
+
+const dialog = (page: Page, name: string) => page.getByRole('dialog', { name })
+const escape = (page: Page) => page.keyboard.press('Escape')
+const back = (page: Page) => page.goBack()
+
+test('the focus goes into a sheet, stays there and comes back', async ({ page }) => {
+  await page.goto('/#/pages/profile/profile')
+  const opener = page.getByRole('button', { name: '主题换肤' })
+  const sheet = dialog(page, '主题换肤')
+  await opener.focus()
+  await page.keyboard.press('Enter')
+  await expect(sheet.locator(':focus')).toBeVisible()
+  for (let press = 0; press < 20; press++) {
+    await page.keyboard.press('Tab')
+    expect(await page.evaluate(() => document.activeElement?.closest('.view, .tabbar'))).toBe(null)
+  }
+  await escape(page)
+  await expect(sheet).toBeHidden()
+  await expect(opener).toBeFocused()
+})
+
+for (const [how, leave] of [['Escape', escape], ['the way back', back]] as const) {
+  test(`${how} closes the topmost first, and never the page`, async ({ page }) => {
+    let tell = () => {}
+    const late = new Promise<void>((resolve) => (tell = resolve))
+    await page.route('**/version.json', async (route) => {
+      await late
+      await route.fulfill({ json: { version: '9.0.1' } })
+    })
+    await page.goto('/')
+    await page.getByRole('button', { name: '登录后可进行打卡' }).click()
+    await expect(page).toHaveTitle('登录')
+    await page.goto('/#/pages/profile/profile')
+    await page.getByRole('button', { name: '主题换肤' }).click()
+    const sheet = dialog(page, '主题换肤')
+    await expect(sheet).toBeVisible()
+    tell()
+    const news = dialog(page, '发现新版本')
+    await expect(news).toBeVisible()
+
+    await leave(page)
+    await expect(news).toBeHidden()
+    await expect(sheet).toBeVisible()
+    await leave(page)
+    await expect(sheet).toBeHidden()
+    await expect(page).toHaveTitle('我的')
+  })
+}
