@@ -1,5 +1,4 @@
 import { createModuleLogger } from './logger'
-import type { Owner } from './records'
 
 /** What is told across rooms, with what comes along. */
 interface AppEvents {
@@ -12,8 +11,8 @@ interface AppEvents {
   /** Whoever was there before, guest or not, has left. */
   'app:user-logout': undefined
   guide_complete: { page: string } | undefined
-  /** This tab has written a stored record, together with all that belongs to the change. */
-  'record:changed': { key: string; owner: Owner }
+  /** This tab has written a stored record, together with all that belongs to the change. Shared ones are carried to the user's other devices. */
+  'record:changed': { key: string; isShared: boolean }
   /** A Meihua reading is on the screen, new or opened again. */
   'reading:shown': ReadingFacts
   /** The user looks at his history; how many readings and favourites he has. */

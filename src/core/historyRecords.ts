@@ -1,4 +1,5 @@
-import { unite } from './merges'
+import { count, mapOf, wholeRecord } from './fields'
+import { isSame, unite } from './merges'
 import { storedRecord } from './records'
 import { isRecord } from './storage'
 
@@ -41,13 +42,33 @@ export function resolveHistoryConflict(first: HistoryRecord, second: HistoryReco
   return timeOf(second) >= timeOf(first) ? second : first
 }
 
-export function mergeHistory(mine: readonly HistoryRecord[], theirs: readonly HistoryRecord[]): HistoryRecord[] {
-  const merged = new Map<string, HistoryRecord>()
-  for (const record of [...theirs, ...mine]) {
-    const held = merged.get(record.id)
-    merged.set(record.id, held ? resolveHistoryConflict(held, record) : record)
+/** Joins two devices' copies of something that lies with a reading, the older one first. */
+type JoinField = (older: unknown, newer: unknown) => unknown
+const joinedFields = new Map<string, JoinField>()
+
+/** For a room that adds to a reading what must not be lost, though the reading was changed on another device as well. */
+export const joinHistoryField = (name: string, join: JoinField) => void joinedFields.set(name, join)
+
+function joinCopies(first: HistoryRecord, second: HistoryRecord): HistoryRecord {
+  const newer = resolveHistoryConflict(first, second)
+  const older = newer === first ? second : first
+  if (!isLive(newer)) return newer
+  const fields = [...joinedFields].filter(([name]) => older[name] !== undefined)
+  const joined = Object.fromEntries(fields.map(([name, join]) => [name, join(older[name], newer[name])]))
+  return isSame({ ...newer, ...joined }, newer) ? newer : { ...newer, ...joined }
+}
+
+/** Newest first. What hasn't changed stays the same object. */
+export function mergeHistory(mine: readonly HistoryRecord[], theirs: readonly HistoryRecord[]): readonly HistoryRecord[] {
+  const merged = new Map(mine.map((record) => [record.id, record]))
+  for (const record of theirs) {
+    const own = merged.get(record.id)
+    if (!own) merged.set(record.id, record)
+    else if (!isSame(own, record)) merged.set(record.id, joinCopies(own, record))
   }
-  return capHistoryList([...merged.values()].sort((a, b) => b.createTime - a.createTime))
+  const byTime = (a: HistoryRecord, b: HistoryRecord) => b.createTime - a.createTime || (a.id < b.id ? 1 : -1)
+  const list = capHistoryList([...merged.values()].sort(byTime))
+  return list.length === mine.length && list.every((record, at) => record === mine[at]) ? mine : list
 }
 
 // ---------- The records ----------
@@ -55,13 +76,21 @@ export function mergeHistory(mine: readonly HistoryRecord[], theirs: readonly Hi
 /** Newest first. */
 export const readings = storedRecord('velmora_history', {
   owner: 'account',
+  ofGuests: true,
   read: (stored): readonly HistoryRecord[] => listOf(stored).filter(isHistoryRecord),
   merge: mergeHistory,
 })
 
+/** How often each star was set or taken away: odd while it stands. By this a device learns that another one has taken a star away. */
+export const starChanges = storedRecord('velmora_star_changes', { owner: 'account', ofGuests: true, place: 'starChanges', ...wholeRecord(mapOf(count)) })
+
+const isTakenAway = (id: string) => (starChanges.get()[id] ?? 1) % 2 === 0
+
 /** Ids of starred readings. */
 export const favorites = storedRecord('velmora_favorites', {
   owner: 'account',
+  ofGuests: true,
   read: (stored): readonly string[] => listOf(stored).filter((id) => typeof id === 'string'),
-  merge: unite,
+  merge: (mine, theirs) => unite(theirs, mine),
+  recount: (starred) => (starred.some(isTakenAway) ? starred.filter((id) => !isTakenAway(id)) : starred),
 })

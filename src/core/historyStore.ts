@@ -1,11 +1,12 @@
 import { storageUse } from '@/platform/storage'
-import { capHistoryList, favorites, type HistoryRecord, isHistoryRecord, isLive, readings } from './historyRecords'
+import { capHistoryList, favorites, type HistoryRecord, isHistoryRecord, isLive, readings, starChanges } from './historyRecords'
 import { createModuleLogger } from './logger'
+import { changeTogether } from './records'
 import { isRecord } from './storage'
 
 export { capHistoryList, type HistoryRecord } from './historyRecords'
 
-const MAX_FAVORITES = 200
+export const MAX_FAVORITES = 200
 /** So full a store gives up its oldest reading before it takes a new one. */
 const NEARLY_FULL = 0.95
 
@@ -64,8 +65,11 @@ function changeRecord(id: string, change: (record: HistoryRecord) => HistoryReco
   return done
 }
 
+/** Later than the change before it, though the clock has been set back: by this the newer of two copies is known. */
+const timeAfter = ({ updateTime, createTime }: HistoryRecord) => Math.max(Date.now(), (updateTime ?? createTime) + 1)
+
 export function updateHistoryRecord(id: string, patch: Record<string, unknown>): boolean {
-  return isRecord(patch) && changeRecord(id, (record) => ({ ...record, ...patch, updateTime: Date.now() }))
+  return isRecord(patch) && changeRecord(id, (record) => ({ ...record, ...patch, updateTime: timeAfter(record) }))
 }
 
 export function deleteHistoryRecord(id: string): boolean {
@@ -100,22 +104,39 @@ export function getFavorites(page = 1, pageSize = 20): HistoryPage {
 export const isFavorite = (id: string): boolean => Boolean(id) && favorites.get().includes(id)
 
 /** Stars of readings that are gone make room for new ones. */
-function withRoom(starred: readonly string[]) {
+export function withRoom(starred: readonly string[]) {
   if (starred.length < MAX_FAVORITES) return starred
   const live = new Set(readings.get().filter(isLive).map(({ id }) => id))
   return starred.filter((id) => live.has(id))
 }
 
+/** An odd count for a star that is set, an even one for a star that is taken away. */
+const nextCount = (count: number, isSet: boolean) => count + (count % 2 === Number(isSet) ? 2 : 1)
+
+/** Stars of readings that are long gone needn't be counted for ever. */
+function withoutGone(counts: Readonly<Record<string, number>>) {
+  const entries = Object.entries(counts)
+  if (entries.length <= 2 * MAX_FAVORITES) return counts
+  const known = new Set(readings.get().map(({ id }) => id))
+  return Object.fromEntries(entries.filter(([id]) => known.has(id)))
+}
+
+function changeStars(id: string, isSet: boolean, change: (starred: readonly string[]) => readonly string[]): boolean {
+  return changeTogether(
+    () => favorites.change(change),
+    () => starChanges.change((counts) => ({ ...withoutGone(counts), [id]: nextCount(counts[id] ?? 0, isSet) })),
+  )
+}
+
 export function toggleFavorite(id: string): { success: boolean; isFavorite: boolean; error?: string } {
   if (!id || !canReadHistory()) return { success: false, isFavorite: false }
-  if (isFavorite(id)) return { success: favorites.change((starred) => starred.filter((other) => other !== id)), isFavorite: false }
+  if (isFavorite(id)) return { success: changeStars(id, false, (starred) => starred.filter((other) => other !== id)), isFavorite: false }
   if (withRoom(favorites.get()).length >= MAX_FAVORITES) return { success: false, isFavorite: false, error: '收藏数量已达上限' }
-  const success = favorites.change((starred) => [...withRoom(starred), id])
+  const success = changeStars(id, true, (starred) => [...withRoom(starred), id])
   return { success, isFavorite: success }
 }
 
 /** Forgets all readings and favourites on this device alone; copies elsewhere stay. False when something is left. */
 export function clearHistory(): boolean {
-  const done = readings.forget()
-  return favorites.forget() && done
+  return [readings, favorites, starChanges].map((record) => record.forget()).every(Boolean)
 }

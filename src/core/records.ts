@@ -2,12 +2,17 @@ import { shallowRef } from 'vue'
 import { onStoredElsewhere, readStored, removeStored, type Stored, writeText } from '@/platform/storage'
 import { emit } from './eventBus'
 import { createModuleLogger } from './logger'
+import { forgetUndo, putText, rememberForUndo, undoUnfinished } from './undoLog'
 
 /** With the account goes what belongs to one person; what belongs to the device stays whoever signs in. */
 export type Owner = 'account' | 'device'
 
 export interface RecordRules<T> {
   owner: Owner
+  /** A guest takes it along into the account that he signs in to. */
+  ofGuests?: boolean
+  /** Where other versions look for it in the backup, as `settings.theme`. Without it, under its own key. */
+  place?: string
   /**
    * Makes sense of whatever is stored, and of undefined when nothing is. Repairs or drops what is broken, keeps unknown fields,
    * and throws when nothing can be made of it: then the record is never written over.
@@ -19,6 +24,8 @@ export interface RecordRules<T> {
    * A record without it goes with the account, but isn't carried from one device to another.
    */
   merge?(mine: T, theirs: T, synced?: T): T
+  /** Amounts in it, as `qiYun.balance`, that every device adds to and takes from. */
+  sums?: readonly string[]
   /** What follows from other records as well, counted anew once copies of all of them have been joined. */
   recount?(now: T): T
   /** A mere choice or flag: where it can't be read, a new one may take its place. */
@@ -29,6 +36,8 @@ export interface StoredRecord<T> extends Readonly<RecordRules<T>> {
   readonly key: string
   /** Reactive. Nobody changes the value itself. */
   get(): T
+  /** What is stored at this moment, though another tab may just have written it. */
+  now(): T
   /** Reactive. Nothing stored is not the same as something empty, nor as something damaged. */
   state(): Stored['state']
   /** Reads, changes and writes in one go. False when nothing was written: the step gave nothing new, or the store can't take it. */
@@ -45,6 +54,9 @@ interface Copy<T> {
 
 const logger = createModuleLogger('Storage')
 const records = new Map<string, StoredRecord<unknown>>()
+
+// Before anybody reads a record.
+undoUnfinished()
 
 /** What this tab knows of a key. A stored text is parsed again only when it has changed. */
 function copyOf<T>(key: string, read: RecordRules<T>['read']) {
@@ -93,9 +105,8 @@ function copyOf<T>(key: string, read: RecordRules<T>['read']) {
 export function storedRecord<T>(key: string, rules: RecordRules<T>): StoredRecord<T> {
   const { keep, look, seen } = copyOf(key, rules.read)
 
-  function putBack({ text }: Stored) {
-    if (typeof text === 'string') writeText(key, text)
-    else removeStored(key)
+  function putBack(before: Stored) {
+    putText(key, before.text)
     look()
   }
 
@@ -111,6 +122,7 @@ export function storedRecord<T>(key: string, rules: RecordRules<T>): StoredRecor
     ...rules,
     key,
     get: () => seen().value,
+    now: () => look().value,
     state: () => seen().state,
 
     change(step) {
@@ -118,13 +130,16 @@ export function storedRecord<T>(key: string, rules: RecordRules<T>): StoredRecor
       // A store that can't be read at all takes nothing either.
       if (state === 'unreadable' && !(rules.replaceable && stored.text !== undefined)) return false
       const next = step(value)
-      if (next === undefined || next === value || !write(next)) return false
-      settle({ undo: () => putBack(stored), tell: () => emit('record:changed', { key, owner: rules.owner }) })
+      if (next === undefined || next === value) return false
+      if (pending) rememberForUndo(key, stored.text)
+      if (!write(next)) return false
+      settle({ undo: () => putBack(stored), tell: () => emit('record:changed', { key, isShared: Boolean(rules.merge) }) })
       return true
     },
 
     forget() {
       const { stored } = look()
+      if (pending) rememberForUndo(key, stored.text)
       const done = removeStored(key)
       look()
       settle({ undo: () => putBack(stored) })
@@ -150,7 +165,7 @@ function settle(change: Change) {
   else change.tell?.()
 }
 
-/** All or nothing: when one change writes nothing, those before it go back. Between them nobody may `await`. */
+/** All or nothing, also when the app is closed in their midst: when one change writes nothing, those before it go back. Between them nobody may `await`. */
 export function changeTogether(...changes: (() => boolean)[]): boolean {
   const outer = pending
   const own: Change[] = (pending = [])
@@ -159,8 +174,9 @@ export function changeTogether(...changes: (() => boolean)[]): boolean {
     done = changes.every((change) => change())
   } finally {
     pending = outer
+    if (!done) for (const { undo } of own.reverse()) undo()
+    if (!outer) forgetUndo()
     if (done) own.forEach(settle)
-    else for (const { undo } of own.reverse()) undo()
   }
   return done
 }

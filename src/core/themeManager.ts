@@ -39,6 +39,7 @@ export const THEME_ORDER = (Object.keys(themes) as ThemeKey[]).filter((key) => k
 const chosen = storedRecord('app_theme', {
   owner: 'account',
   replaceable: true,
+  place: 'settings.theme',
   read: (stored) => (typeof stored === 'string' ? stored : undefined),
   merge: mergeChoice,
 })

@@ -28,18 +28,12 @@ export interface Refusal {
 
 const toRefusal = ({ refused, params }: Refused): Refusal => ({ success: false, error: t(refused, params) })
 
-/** What is stored now, though another tab may just have written it. */
-function valueNow(record: StoredRecord<unknown>) {
-  record.change(() => undefined)
-  return record.get()
-}
-
 /**
  * Lets a rule of the game change stored records: reads them, asks the rule, writes all or nothing.
  * A refusal writes nothing, and what couldn't be stored is no success.
  */
 export function carryOut<R extends Records, Outcome extends Refused | Done<ValuesOf<R>>>(records: R, rule: (now: ValuesOf<R>) => Outcome): Success<Outcome> | Refusal {
-  const now = Object.fromEntries(Object.entries(records).map(([name, record]) => [name, valueNow(record)])) as ValuesOf<R>
+  const now = Object.fromEntries(Object.entries(records).map(([name, record]) => [name, record.now()])) as ValuesOf<R>
   const outcome: Refused | Done<ValuesOf<R>> = rule(now)
   if ('refused' in outcome) return toRefusal(outcome)
   const writes = Object.entries(outcome.change).map(([name, value]) => put(records[name]!, value))

@@ -26,6 +26,10 @@ export function toggleRootClass(name: string, on: boolean) {
 /** Resolves when the next frame has been painted. */
 export const nextPaint = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
 
+/** Resolves when nobody waits for an answer of the app, or after a second. */
+export const whenIdle = () =>
+  new Promise<void>((resolve) => ('requestIdleCallback' in globalThis ? requestIdleCallback(() => resolve(), { timeout: 1000 }) : resolve()))
+
 export function onVisibilityChange(listener: (visible: boolean) => void): () => void {
   const hear = () => listener(document.visibilityState === 'visible')
   document.addEventListener('visibilitychange', hear)

@@ -143,6 +143,7 @@ export type HiddenAchievementTracker = ValueOf<typeof tracker>
 /** What version 1 lacked is filled in; what has no version is no tracker yet. */
 export const hiddenAchievementTracker = storedRecord('hidden_achievement_tracker', {
   owner: 'account',
+  place: 'hiddenAchievementTracker',
   ...wholeRecord<HiddenAchievementTracker>({
     read: (stored) => tracker.read(isRecord(stored) && stored.version ? stored : {}),
     merge: tracker.merge,

@@ -20,6 +20,7 @@ export type Signin7Data = ValueOf<typeof week>
 
 export const signin7Data = storedRecord('signin_7day_data', {
   owner: 'account',
+  place: 'signin7Data',
   ...wholeRecord<Signin7Data>({
     read(stored) {
       const gift = week.read(stored)
@@ -75,6 +76,7 @@ function uniteBoxes(boxes: readonly Box[]) {
 
 export const monthlySkinData = storedRecord('monthly_skin_data', {
   owner: 'account',
+  place: 'monthlySkinData',
   ...wholeRecord<MonthlySkinData>({
     read: (stored) => fillBoxes(month.read(stored)),
     merge: (mine, theirs, synced) => fillBoxes({ ...month.merge(mine, theirs, synced), ...uniteBoxes([...boxesOf(theirs), ...boxesOf(mine)]) }),

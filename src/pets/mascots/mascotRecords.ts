@@ -1,7 +1,7 @@
 import { type Field, type ValueOf, chosen, count, flag, group, lastDay, mapOf, perDay, text, texts, wholeRecord } from '@/core/fields'
 import { mergeChoice, mergeFlag } from '@/core/merges'
 import { changeTogether, put, storedRecord } from '@/core/records'
-import { wallet } from '../wallet/wallet'
+import { AMOUNTS, wallet } from '../wallet/wallet'
 import { DEFAULT_MASCOT } from './mascotTable'
 
 // ---------- A pet ----------
@@ -79,7 +79,7 @@ const game = group({
 
 export type MascotData = ValueOf<typeof game>
 
-export const mascotData = storedRecord('mascotData', { owner: 'account', ...wholeRecord(game) })
+export const mascotData = storedRecord('mascotData', { owner: 'account', sums: AMOUNTS.map((name) => `qiYun.${name}`), ...wholeRecord(game) })
 
 const stats = group({
   feedCount: count,
@@ -111,7 +111,7 @@ export const setCurrentMascot = (id: string): boolean => changeTogether(put(user
 
 const once = { owner: 'account', replaceable: true, read: Boolean, merge: mergeFlag } as const
 
-export const hasSelectedMascot = storedRecord('hasSelectedMascot', once)
+export const hasSelectedMascot = storedRecord('hasSelectedMascot', { ...once, place: 'settings.hasSelectedMascot' })
 export const newbieGiftClaimed = storedRecord('newbieGiftClaimed', once)
 
 /** Each device shows the way through the pet house once. */

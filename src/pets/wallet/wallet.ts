@@ -15,7 +15,8 @@ type Total = 'checkInTotal' | 'totalEarned'
 type HasWallet = Readonly<{ qiYun: Wallet }>
 
 const fields = group({ balance: count, checkInTotal: count, totalEarned: count, updatedAt: count })
-const AMOUNTS = ['balance', 'checkInTotal', 'totalEarned'] as const
+/** What all devices share. */
+export const AMOUNTS = ['balance', 'checkInTotal', 'totalEarned'] as const
 
 /** What each device has earned and paid since they last agreed counts once. */
 export function mergeWallet(mine: Wallet, theirs: Wallet, synced?: Wallet): Wallet {
