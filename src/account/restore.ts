@@ -19,17 +19,23 @@ export function followStoredUser() {
   onStoredElsewhere(showStoredUser)
 }
 
-/** The client of the service comes after the first page, and to guests never. */
+/** The client of the service and the backup come after the first page, and to guests never. */
 const client = () => import('./unifiedAuth')
+const backup = () => import('./backup/followChanges')
 
 async function refresh() {
   if (hasAccount()) await (await client()).refreshSession()
 }
 
+const backUp = async (how: 'settleOwner' | 'autoSync' | 'fullSync') => void (hasAccount() && (await (await backup())[how]()))
+
 /** Asks the service whether the session of the last run still holds, and keeps it fresh from then on. */
 export async function checkSession() {
   ensureGuestOpenid()
   on('app:show', () => void refresh())
+  on('app:show', () => void backUp('autoSync'))
+  on('app:user-login', () => void backUp('fullSync'))
+  void backUp('settleOwner')
   try {
     if (!hasAccount() || !(await (await client()).verify())) return
     setUser(getLocalUser())

@@ -1,0 +1,24 @@
+import { storedRecord } from '@/core/records'
+import { isRecord } from '@/core/storage'
+import { type Marks, marksField, type Values } from './copies'
+
+/** What this device and the cloud had in common after their last exchange. */
+interface Agreement {
+  /** Names this device as long as it holds the account's data. */
+  device: string
+  values: Values
+  marks: Marks
+}
+
+/** It comes and goes with the account's data, so whoever has one has taken them from the cloud. */
+export const agreement = storedRecord('velmora_agreement', {
+  owner: 'account',
+  replaceable: true,
+  read(stored): Agreement | undefined {
+    if (!isRecord(stored) || typeof stored.device !== 'string' || !isRecord(stored.values)) return undefined
+    return { device: stored.device, values: stored.values, marks: marksField.read(stored.marks) }
+  },
+})
+
+/** In ms. */
+export const lastBizCloudSync = storedRecord<number>('lastBizCloudSync', { owner: 'account', replaceable: true, read: (stored) => Number(stored) || 0 })

@@ -1,0 +1,130 @@
+import { serviceConfig } from '@/core/config'
+import { t } from '@/core/i18n'
+import { createModuleLogger } from '@/core/logger'
+import { recordsOf } from '@/core/records'
+import { whenIdle } from '@/platform/screen'
+import { state } from '../authStore'
+import { request } from '../request'
+import { dataOwner } from '../sessionRecords'
+import { lastBizCloudSync } from './backupRecords'
+import { accountId, settleOwner, wasRestored } from './settleOwner'
+import { takeBiz, takeFavorites, takeHistory } from './takeCopies'
+
+/** What the service keeps of an account, under these names: pets, choices and all the rest, the readings, and the stars. */
+const TAKE = { biz: takeBiz, history: takeHistory, favorites: takeFavorites }
+export type Part = keyof typeof TAKE
+
+export type SyncResult = { success: true; skipped?: true } | { success: false; error: string }
+
+const DATA = '/api/apps/data'
+/** Long enough for a hundred readings over a slow line. */
+const TIMEOUT = 60_000
+const AUTO_SYNC_AFTER = 300_000
+
+const logger = createModuleLogger('CloudSync')
+
+function failed(part: Part, error: string): SyncResult {
+  logger.warn('同步未成功', { part, error })
+  return { success: false, error }
+}
+
+const load = (key: Part) => request(DATA, { auth: true, timeout: TIMEOUT, query: { app_id: serviceConfig.APP_ID, key } })
+const save = (key: Part, data: unknown) => request(DATA, { method: 'POST', auth: true, timeout: TIMEOUT, data: { app_id: serviceConfig.APP_ID, key, data } })
+
+/** Somebody else may have signed in while a request was under way. */
+const isStillOf = (uid: string) => accountId() === uid && dataOwner.now() === uid
+
+let taking = false
+/** Whether records change now because the cloud had something new. */
+export const isTaking = () => taking
+
+function take(part: Part, ...copy: Parameters<typeof takeBiz>) {
+  taking = true
+  try {
+    return TAKE[part](...copy)
+  } finally {
+    taking = false
+  }
+}
+
+/**
+ * Takes the cloud's copy into this device, and sends what it lacks. Nothing is sent without having been joined with the cloud's copy,
+ * so that no device ever writes over what it doesn't know.
+ */
+async function exchange(part: Part, uid: string, { isSending = true, beforeTaking = () => {} } = {}): Promise<SyncResult> {
+  const records = await recordsOf('account')
+  const answer = await load(part)
+  if (!answer.success) return failed(part, answer.error || t('utilsAuth.readCloudFailed'))
+  await whenIdle()
+  if (!isStillOf(uid)) return failed(part, t('utilsAuth.notLoggedInSync'))
+  beforeTaking()
+  const { isStored, news } = take(part, records, answer.data.data, wasRestored(uid))
+  const sent = news !== undefined && isSending ? await save(part, news) : answer
+  if (!sent.success) return failed(part, sent.error)
+  if (!isStored) return failed(part, t('utilsAuth.storageFailed'))
+  if (part === 'biz' && isStillOf(uid)) lastBizCloudSync.change(() => Date.now())
+  return { success: true }
+}
+
+// ---------- One after the other ----------
+
+interface Line {
+  /** The exchange that was begun last, or waits. */
+  last: Promise<unknown>
+  /** The same, as long as it hasn't looked at the records: it takes along whatever changes until then. */
+  open?: Promise<SyncResult>
+}
+const lines = new Map<string, Line>()
+
+/** Exchanges of the same part follow each other, or an older copy could arrive last. */
+function standInLine(part: Part, uid: string): Promise<SyncResult> {
+  const name = `${part} ${uid}`
+  const line = lines.get(name) ?? { last: Promise.resolve() }
+  lines.set(name, line)
+  if (line.open) return line.open
+  const close = () => {
+    if (line.open === own) line.open = undefined
+  }
+  const own = line.last.then(() => exchange(part, uid, { beforeTaking: close })).finally(close)
+  line.open = own
+  line.last = own.catch(() => {})
+  return own
+}
+
+/** Never rejects. */
+export const sync = (part: Part): Promise<SyncResult> =>
+  settleOwner()
+    .then((uid): SyncResult | Promise<SyncResult> => (uid ? standInLine(part, uid) : { success: false, error: t('utilsAuth.notLoggedInSync') }))
+    .catch((error) => failed(part, String(error)))
+
+// ---------- What the app asks for ----------
+
+/** Pets, check-ins, choices and the rest. */
+export const syncToCloud = () => sync('biz')
+
+export const saveHistoryToCloud = () => sync('history')
+
+export const saveFavoritesToCloud = () => sync('favorites')
+
+/** Everything, until something fails: stars mean little without their readings. */
+export async function fullSync(): Promise<SyncResult> {
+  for (const part of ['biz', 'history', 'favorites'] as const) {
+    const result = await sync(part)
+    if (!result.success) return result
+  }
+  return { success: true }
+}
+
+/** Takes what other devices have sent, for whatever must begin with it, as a check-in. Sends nothing. */
+export async function syncFromCloud(): Promise<SyncResult> {
+  const uid = await settleOwner()
+  return uid ? exchange('biz', uid, { isSending: false }) : { success: false, error: t('utilsAuth.notLoggedInShort') }
+}
+
+/** For whenever the app is shown: at most every five minutes, and never over a weak network. */
+export async function autoSync(): Promise<SyncResult> {
+  const since = Date.now() - lastBizCloudSync.now()
+  // A time that lies ahead comes from a clock that was wrong.
+  const isDue = since < 0 || since > AUTO_SYNC_AFTER
+  return isDue && !state.isWeakNetwork ? fullSync() : { success: true, skipped: true }
+}

@@ -1,0 +1,120 @@
+import { count, group, mapOf, type ValueOf } from '@/core/fields'
+import { isSame } from '@/core/merges'
+import type { StoredRecord } from '@/core/records'
+import { isRecord } from '@/core/storage'
+
+/**
+ * How two copies of an account's records become one, in whatever order devices meet, and though an upload got lost, came late or
+ * wrote over another one. Most records tell by themselves what was gained. For the rest each copy brings its marks:
+ * when a choice was made, counted in exchanges and not by any clock, and what each device has added to the sums that all share.
+ */
+export const marksField = group({
+  /** Grows with each exchange that brings changes. */
+  count,
+  /** The count at which a choice was last made, by its path, as `mascotData.equippedTitle`. */
+  choices: mapOf(count),
+  /** By device, then by path: all that came in, and under "-" before the path all that went out. So both only grow. */
+  shares: mapOf(mapOf(count)),
+})
+
+export type Marks = ValueOf<typeof marksField>
+
+/** By the keys of the records. */
+export type Values = Readonly<Record<string, unknown>>
+
+export interface Copy {
+  values: Values
+  marks: Marks
+}
+
+type Rules = Pick<StoredRecord<unknown>, 'key' | 'merge' | 'sums' | 'read'>
+
+/** Versions of the app that leave no marks. */
+export const OTHERS = 'others'
+
+const NO_MARKS: Marks = marksField.read({})
+
+const mapRecords = (records: readonly Rules[], valueOf: (record: Rules) => unknown): Values => Object.fromEntries(records.map((record) => [record.key, valueOf(record)]))
+
+/** What a device has of them that never had any. */
+const nothingOf = (records: readonly Rules[]) => mapRecords(records, ({ read }) => read(undefined))
+
+// ---------- Sums ----------
+
+const sumPaths = (records: readonly Rules[]) => records.flatMap(({ key, sums = [] }) => sums.map((path) => `${key}.${path}`))
+
+const amountAt = (values: Values, path: string) => Number(path.split('.').reduce<unknown>((value, name) => (isRecord(value) ? value[name] : 0), values)) || 0
+
+const totalOf = ({ shares }: Marks, path: string) => Object.values(shares).reduce((total, own) => total + (own[path] ?? 0) - (own[`-${path}`] ?? 0), 0)
+
+/** Whatever the shares don't explain is the doing of the given device. */
+function shareOut({ values, marks }: Copy, paths: readonly string[], device: string): Marks {
+  const own = marks.shares[device] ?? {}
+  const news = paths.flatMap((path) => {
+    const rest = amountAt(values, path) - totalOf(marks, path)
+    const side = rest < 0 ? `-${path}` : path
+    return rest ? [[side, (own[side] ?? 0) + Math.abs(rest)]] : []
+  })
+  return news.length ? { ...marks, shares: { ...marks.shares, [device]: { ...own, ...Object.fromEntries(news) } } } : marks
+}
+
+// ---------- Choices ----------
+
+function pathsThatDiffer(a: unknown, b: unknown, path: string): string[] {
+  if (isRecord(a) && isRecord(b)) return Object.keys({ ...a, ...b }).flatMap((key) => pathsThatDiffer(a[key], b[key], `${path}.${key}`))
+  return isSame(a, b) ? [] : [path]
+}
+
+/** Choices are what a merge takes from one side or the other, by what both had before. */
+const choicesSince = ({ key, merge }: Rules, now: unknown, before: unknown) => pathsThatDiffer(merge!(now, before, before), merge!(now, before, now), key)
+
+/** A copy with marks for all that has changed in it since it had the values of before. */
+export function markChanges(records: readonly Rules[], copy: Copy, before: Values, device: string): Copy {
+  const changed = records.filter(({ key }) => !isSame(copy.values[key], before[key]))
+  if (!changed.length) return copy
+  const sums = sumPaths(changed)
+  const marks = shareOut(copy, sums, device)
+  const now = marks.count + 1
+  const choices = changed.flatMap((record) => choicesSince(record, copy.values[record.key], before[record.key])).filter((path) => !sums.includes(path))
+  return { values: copy.values, marks: { ...marks, count: now, choices: { ...marks.choices, ...Object.fromEntries(choices.map((path) => [path, now])) } } }
+}
+
+/** Of two choices the later one holds. Where they were made at the same time, both devices must still prefer the same. */
+function isLater(mine: unknown, theirs: unknown, at = 0, theirsAt = 0) {
+  return at === theirsAt ? String(JSON.stringify(mine)) > String(JSON.stringify(theirs)) : at > theirsAt
+}
+
+// ---------- Joining ----------
+
+/** Joins two copies. Both devices come to the same, whoever joins first. */
+export function joinCopies(records: readonly Rules[], mine: Copy, theirs: Copy): Copy {
+  const marks = marksField.merge(mine.marks, theirs.marks)
+  const sums = sumPaths(records)
+
+  /** What both had before, as far as a merge asks: of a choice the older one, of a sum what both have counted. */
+  function pastOf(own: unknown, other: unknown, path: string): unknown {
+    if (isRecord(own) && isRecord(other)) return Object.fromEntries(Object.keys({ ...own, ...other }).map((key) => [key, pastOf(own[key], other[key], `${path}.${key}`)]))
+    if (sums.includes(path)) return Number(own) + Number(other) - totalOf(marks, path)
+    return isLater(own, other, mine.marks.choices[path], theirs.marks.choices[path]) ? other : own
+  }
+
+  const values = mapRecords(records, ({ key, merge, sums }) => {
+    const [own, other] = [mine.values[key], theirs.values[key]]
+    // Two sums may look the same though each device has added something of its own.
+    return !sums && isSame(own, other) ? own : merge!(own, other, pastOf(own, other, key))
+  })
+  // Where both have spent the same, nothing is owed.
+  return { values, marks: shareOut({ values, marks }, sums, 'waived') }
+}
+
+/**
+ * For a device that joins in for the first time, or an account that has no copy yet. What the account has earned and chosen holds,
+ * unless both are known to have exchanged copies before.
+ */
+export function joinFirst(records: readonly Rules[], own: Values, theirs: { values: Values; marks?: Marks } | undefined, device: string, isKnown: boolean): Copy {
+  const nothing = nothingOf(records)
+  if (!theirs) return markChanges(records, { values: own, marks: NO_MARKS }, nothing, device)
+  const marks = theirs.marks ?? markChanges(records, { values: theirs.values, marks: NO_MARKS }, nothing, OTHERS).marks
+  const values = mapRecords(records, ({ key, merge }) => merge!(own[key], theirs.values[key], isKnown ? undefined : own[key]))
+  return markChanges(records, { values, marks }, theirs.values, device)
+}

@@ -1,0 +1,79 @@
+import { ensureRegisterDate } from '@/chance/userSeedRecords'
+import { favorites, mergeHistory, readings } from '@/core/historyRecords'
+import { MAX_FAVORITES, slimHistoryRecord, withRoom } from '@/core/historyStore'
+import { isSame } from '@/core/merges'
+import { changeTogether, put, type StoredRecord } from '@/core/records'
+import { isRecord } from '@/core/storage'
+import { agreement } from './backupRecords'
+import { bringUpToDate, readCloud, readValues } from './cloudForm'
+import { type Copy, joinCopies, joinFirst, markChanges, OTHERS, type Values } from './copies'
+
+type Records = readonly StoredRecord<unknown>[]
+
+/** What came of taking a copy from the cloud: whether it could be stored, and what the cloud lacks, if anything. */
+export interface Taken {
+  isStored: boolean
+  news?: unknown
+}
+
+// ---------- All records but readings and favourites ----------
+
+/** What lies here. A record that is gone or damaged says nothing; there stands what it was when it was last well. */
+const valuesHere = (records: Records, before: Values) => readValues(records, (record) => (record.now(), record.state() === 'found' ? record.get() : undefined), before)
+
+function join(records: Records, cloud: Readonly<Record<string, unknown>> | undefined, wasRestored: boolean): Copy & { device: string } {
+  const known = agreement.now()
+  const device = known?.device ?? crypto.randomUUID().slice(0, 8)
+  if (!known) return { ...joinFirst(records, valuesHere(records, {}), cloud && readCloud(records, cloud), device, wasRestored), device }
+
+  const before = readValues(records, ({ key }) => known.values[key])
+  const { values, marks } = cloud ? readCloud(records, cloud, before) : { values: before, marks: known.marks }
+  const theirs = marks ? { values, marks } : markChanges(records, { values, marks: known.marks }, before, OTHERS)
+  // A choice made here since the last exchange counts as later than all that the cloud knows.
+  const count = Math.max(known.marks.count, theirs.marks.count)
+  const mine = markChanges(records, { values: valuesHere(records, before), marks: { ...known.marks, count } }, before, device)
+  return { ...joinCopies(records, mine, theirs), device }
+}
+
+/** Writes only what is new, and nothing over what can't be read. */
+const putNews = <T>(record: StoredRecord<T>, value: T) => record.state() === 'unreadable' || isSame(record.now(), value) || put(record, value)()
+
+export function takeBiz(all: Records, cloud: unknown, wasRestored: boolean): Taken {
+  const records = all.filter((record) => record.merge && record.key !== readings.key && record.key !== favorites.key)
+  const given = isRecord(cloud) ? cloud : undefined
+  const { device, marks, values } = join(records, given, wasRestored)
+  let joined = values
+  const isStored = changeTogether(
+    ...records.map((record) => () => putNews(record, values[record.key])),
+    ...all.map((record) => () => !record.recount || putNews(record, record.recount(record.now()))),
+    () => {
+      ensureRegisterDate()
+      joined = valuesHere(records, values)
+      return putNews(agreement, { device, marks, values: joined })
+    },
+  )
+  return { isStored, news: isStored ? bringUpToDate(records, given ?? {}, { values: joined, marks }) : undefined }
+}
+
+// ---------- Lists with a place of their own ----------
+
+const listOf = (cloud: unknown) => (Array.isArray(cloud) ? cloud : [])
+
+export function takeHistory(_records: Records, cloud: unknown): Taken {
+  const here = readings.now()
+  const known = new Map(here.map((record) => [record.id, record]))
+  // What is the same here and there becomes the same object, so that long chats are compared only once.
+  const theirs = readings.read(listOf(cloud)).map((record) => {
+    const own = known.get(record.id)
+    return own && isSame(own, record) ? own : record
+  })
+  const merged = mergeHistory(here, theirs)
+  // Where there is no room for the readings of other devices, these still get those of this one.
+  return { isStored: merged === here || readings.change(() => merged), news: isSame(merged, theirs) ? undefined : merged.map(slimHistoryRecord) }
+}
+
+export function takeFavorites(_records: Records, cloud: unknown): Taken {
+  const theirs = favorites.read(listOf(cloud))
+  const merged = withRoom(favorites.recount!(favorites.merge!(favorites.now(), theirs)))
+  return { isStored: putNews(favorites, merged), news: isSame(merged, theirs) ? undefined : merged.slice(0, MAX_FAVORITES) }
+}
