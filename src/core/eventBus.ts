@@ -1,4 +1,5 @@
 import { createModuleLogger } from './logger'
+import type { Owner } from './records'
 
 /** What is told across rooms, with what comes along. */
 interface AppEvents {
@@ -12,7 +13,7 @@ interface AppEvents {
   'app:user-logout': undefined
   guide_complete: { page: string } | undefined
   /** This tab has written a stored record, together with all that belongs to the change. Shared ones are carried to the user's other devices. */
-  'record:changed': { key: string; isShared: boolean }
+  'record:changed': { key: string; owner: Owner; isShared: boolean }
   /** A Meihua reading is on the screen, new or opened again. */
   'reading:shown': ReadingFacts
   /** The user looks at his history; how many readings and favourites he has. */

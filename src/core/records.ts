@@ -133,7 +133,7 @@ export function storedRecord<T>(key: string, rules: RecordRules<T>): StoredRecor
       if (next === undefined || next === value) return false
       if (pending) rememberForUndo(key, stored.text)
       if (!write(next)) return false
-      settle({ undo: () => putBack(stored), tell: () => emit('record:changed', { key, isShared: Boolean(rules.merge) }) })
+      settle({ undo: () => putBack(stored), tell: () => emit('record:changed', { key, owner: rules.owner, isShared: Boolean(rules.merge) }) })
       return true
     },
 
