@@ -1,5 +1,6 @@
+import { t } from '@/core/i18n'
 import type { SlotType } from '../mascots/mascotRecords'
-import { SHOP_ITEMS } from './shopItems'
+import { SHOP_ITEMS, type ShopItem } from './shopItems'
 
 export const SLOT_NAMES: Readonly<Record<SlotType, string>> = { lingguang: '灵光', ruixiang: '瑞象', jieyu: '界域', faxiang: '法相' }
 
@@ -24,4 +25,6 @@ export const EQUIPMENT_NAMES: Readonly<Record<string, string>> = {
   action_mighty: '威武',
 }
 
-export const getEquipmentName = (id: string) => EQUIPMENT_NAMES[id] ?? id
+/** In the user's language. */
+export const getEquipmentName = (id: string) => t(`dataShop.aura.${id}.name`, null, EQUIPMENT_NAMES[id] ?? id)
+export const getEquipmentDesc = ({ id, desc }: ShopItem) => t(`dataShop.aura.${id}.desc`, null, desc)
