@@ -22,6 +22,8 @@ const firstTexts = new RegExp(String.raw`[\\/](?:(?:${[...SHELL_TEXTS, ...HOME_T
 
 /** Every request costs a phone time: the start needs the app with its first page, and one file of words. */
 const groups = [
+  // What both the app and the words are built on, so that neither waits for the other.
+  { name: 'base', test: /vite\/preload-helper|rolldown\/runtime/, priority: 1 },
   { name: 'app', tags: ['$initial' as const] },
   { debugName: 'first', test: firstTexts, name: (id: string) => `first.${firstTexts.exec(id)![1]}` },
 ]

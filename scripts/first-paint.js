@@ -14,9 +14,11 @@ export const earlyWords = {
   transformIndexHtml: {
     order: 'post',
     handler(_html, { bundle }) {
-      const names = Object.keys(bundle ?? {}).map((file) => [/first\.([\w-]+)-.{8}\.js$/.exec(file)?.[1], `./${file}`])
-      const files = Object.fromEntries(names.filter(([locale]) => locale))
-      return bundle && [{ tag: 'script', children: `(${FETCH_WORDS})(${JSON.stringify(files)})`, injectTo: 'head-prepend' }]
+      const words = Object.values(bundle ?? {}).filter(({ fileName }) => /first\.[\w-]+-.{8}\.js$/.test(fileName))
+      const files = Object.fromEntries(words.map(({ fileName }) => [/first\.([\w-]+)-/.exec(fileName)[1], `./${fileName}`]))
+      // What the words themselves import must not wait for them.
+      const next = [...new Set(words.flatMap(({ imports }) => imports))].map((file) => ({ tag: 'link', attrs: { rel: 'modulepreload', crossorigin: true, href: `./${file}` } }))
+      return bundle && [{ tag: 'script', children: `(${FETCH_WORDS})(${JSON.stringify(files)})`, injectTo: 'head-prepend' }, ...next]
     },
   },
 }
