@@ -35,9 +35,9 @@ export function launch() {
   void init().then(followLocale)
   onVisibilityChange((visible) => (visible ? show() : hide()))
   show()
-  const settled = openFirstPage(findRoute).catch(() => {}).then(afterFirstPage)
-  followDeeds(settled)
-  void settled.then(afterStart)
+  const settling = openFirstPage(findRoute).catch(() => {}).then(afterFirstPage)
+  followDeeds(settling)
+  void settling.then(afterStart)
 }
 
 async function afterFirstPage() {
