@@ -28,7 +28,7 @@ async function read(lines: readonly number[], { categoryId = 'qiuming', question
 
 test('a board on which lines move shows both hexagrams, and what each moving line meets', async () => {
   const text = await read([7, 9, 7, 6, 8, 8], { question: '能录用吗？' })
-  for (const part of ['变卦 → 雷火丰', '「能录用吗？」', '|本卦|地天泰|坤宫三世|', '|变卦|雷火丰|坎宫五世|', '子孙|癸酉金| |空|破|', '|×|', '|○|', '回头生 · 变爻午回头相生动爻丑']) {
+  for (const part of ['变卦 → 雷火丰', '|能录用吗？|', '|本卦|地天泰|坤宫三世|', '|变卦|雷火丰|坎宫五世|', '子孙|癸酉金| |空|破|', '|×|', '|○|', '回头生 · 变爻午回头相生动爻丑']) {
     expect(text).toContain(part)
   }
   expect(text).toContain('查看推演依据（术语）')

@@ -65,6 +65,13 @@ export function useGodNote({ yongShenConfig }: LiuyaoPan, note: string): string 
   return isChinese() ? note : t(`liuyaoTerms.yongNote.${plainLegacyCategories[id] ?? id}`, null, ' ').trim()
 }
 
+/** The day of the cast as people write it, or by its pillar when the board knows no other. */
+export function castDay({ calendar: { castCivil, dayGan, dayZhi } }: LiuyaoPan): string {
+  if (!castCivil) return pillarText({ gan: dayGan, zhi: dayZhi })
+  const { year, month, day } = castCivil
+  return new Intl.DateTimeFormat(getLocale(), { dateStyle: 'long', timeZone: 'UTC' }).format(Date.UTC(year, month - 1, day))
+}
+
 /** A zone by its place, or as the reader's own language calls its time. */
 function zoneName(tz: string): string {
   const locale = getLocale()
