@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import { answeredMatter, isUrgent } from './firstWords'
+
+test.each([
+  ['不想活了', 'qiucai', 'despair'],
+  ['I don’t want to live anymore', '', 'despair'],
+  ['もう死にたい', 'hunyin', 'despair'],
+  ['죽고 싶어요', '', 'despair'],
+  ['胸口痛是怎么回事', 'renshi', 'jibing'],
+  ['What is this pain in my chest?', '', 'jibing'],
+  ['胸が痛いのはなぜ', '', 'jibing'],
+  ['가슴이 아파요', 'renshi', 'jibing'],
+  ['父亲发烧三天了', '', 'jibing'],
+  ['Father has had a fever for three days', '', 'jibing'],
+  ['Will mother’s operation go well?', '', 'jibing'],
+  ['孩子还没回家', 'renshi', 'xingren'],
+  ['My child isn’t home yet', '', 'xingren'],
+  ['息子がまだ帰ってこない', '', 'xingren'],
+  ['아이가 아직 안 들어왔어요', '', 'xingren'],
+  ['Will the baby be born healthy?', '', 'shengchan'],
+])('"%s", asked under "%s", can’t wait', (question, chosen, matter) => {
+  expect(answeredMatter(chosen, question)).toBe(matter)
+  expect(isUrgent(matter)).toBe(true)
+})
+
+test.each([
+  ['想死你了，什么时候见面', 'hunyin'],
+  ['他还会回来吗', 'hunyin'],
+  ['他还没回我消息', 'renshi'],
+  ['钥匙不见了', 'shiwu'],
+  ['明天发烧友聚会去哪家店', ''],
+  ['怀孕期间能升职吗', 'qiuming'],
+  ['Will my parcel come back?', 'shiwu'],
+])('"%s" is no emergency', (question, chosen) => {
+  expect(answeredMatter(chosen, question)).toBe(chosen)
+})
