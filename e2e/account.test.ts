@@ -5,7 +5,7 @@ const VERIFY = '/api/auth/verify'
 const tokenOf = (page: Page) => page.evaluate(() => localStorage.getItem('vlmq_token'))
 
 /** Opens the app as somebody who has signed in at an earlier run. */
-async function openSignedIn(page: Page, baseURL: string, address = '/') {
+async function openSignedIn(page: Page, baseURL: string, address = '/#/pages/index/index') {
   const service = serviceAt(baseURL)
   const user = await service.register()
   await page.goto('/manifest.webmanifest')

@@ -31,7 +31,7 @@ for (const [how, leave] of [['Escape', escape], ['the way back', back]] as const
       await late
       await route.fulfill({ json: { version: '9.0.1' } })
     })
-    await page.goto('/')
+    await page.goto('/#/pages/index/index')
     await page.getByRole('button', { name: '登录后可进行打卡' }).click()
     await expect(page).toHaveTitle('登录')
     await page.goto('/#/pages/profile/profile')

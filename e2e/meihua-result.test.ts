@@ -57,7 +57,7 @@ test('the AI needs an account, and then gets the whole reading', async ({ page }
   await page.getByRole('button', { name: '取消' }).click()
 
   const other = await page.context().newPage()
-  await other.goto('/')
+  await other.goto('/#/pages/index/index')
   await other.evaluate(() => localStorage.setItem('vlmq_token', '"token"'))
   await other.close()
   await page.getByRole('button', { name: '问道AI' }).dblclick()

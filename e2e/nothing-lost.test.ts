@@ -74,7 +74,7 @@ test('a reading that is not there says so, leads on, and shows itself when it co
   await page.reload()
   await expect(page.getByRole('alert')).toContainText('它不在这台设备上')
   const other = await page.context().newPage()
-  await other.goto('/')
+  await other.goto('/#/pages/index/index')
   await other.evaluate((text) => localStorage.setItem('velmora_history', text), history)
   await expect(view(page).getByText('能换工作吗')).toBeVisible()
 
@@ -99,7 +99,7 @@ test('what another part hands over is found again, too', async ({ page }) => {
 test('three tosses survive the way back and a reload, and nobody tosses them again', async ({ page }) => {
   const toss = (name: string) => view(page).getByRole('button', { name }).click()
   const isLeft = (count: number) => expect(view(page).getByText(`第 ${count} / 6 爻`)).toBeVisible()
-  await page.goto('/')
+  await page.goto('/#/pages/index/index')
   await page.getByRole('tab', { name: '六爻纳甲' }).click()
   await page.getByRole('button', { name: '六爻摇卦' }).click()
   await page.getByLabel('所问何事').fill('能换工作吗')

@@ -57,7 +57,7 @@ test.afterEach(() => {
 
 /** The first visit, until the app is at rest. */
 async function visit(page: Page) {
-  await page.goto(site)
+  await page.goto(`${site}/#/${PAGES.home}`)
   await page.evaluate(async () => void (await navigator.serviceWorker.ready))
 }
 

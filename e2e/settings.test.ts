@@ -14,7 +14,7 @@ const seed = (page: Page, entries: object) =>
 test('language, theme and time zone change the whole app and stay', async ({ page }) => {
   await page.clock.setFixedTime('2026-01-15T04:00:00Z')
   await seed(page, { monthly_skin_data: { claimedDays: [], openedBoxes: [3], collectedSkins: [{ key: 'muMint' }], completed: false } })
-  await page.goto('/')
+  await page.goto('/#/pages/index/index')
   await expect(page.getByRole('timer')).toHaveText('12:00:00')
   await page.getByRole('link', { name: '我的' }).click()
 

@@ -12,7 +12,7 @@ test.beforeEach(({ page }) => page.addInitScript(seenGuides))
 
 test('tabs and pages keep their place, and the back button finds the way', async ({ page }) => {
   await page.setViewportSize({ width: 390, height: 600 })
-  await page.goto('/')
+  await page.goto('/#/pages/index/index')
   await expect(page).toHaveTitle('Velmora国学')
   await page.getByRole('tab', { name: '六爻纳甲' }).click()
   await view(page).evaluate((element) => (element.scrollTop = 90))
@@ -67,7 +67,7 @@ test.describe('a hexagram opens from the overview, and then', () => {
   ]
   for (const [what, ...moves] of journeys) {
     test(what, async ({ page }) => {
-      await page.goto('/')
+      await page.goto('/#/pages/index/index')
       await expect(page).toHaveTitle(HOME)
       await page.evaluate((address) => (location.hash = address), PAGES.gua64Overview)
       await page.getByRole('button', { name: HEXAGRAM }).click()
@@ -93,7 +93,7 @@ test('a link leads to its page, and from there to the home page', async ({ page 
 })
 
 test('of two links that are tapped at once the second counts', async ({ page }) => {
-  await page.goto('/')
+  await page.goto('/#/pages/index/index')
   const [first, second] = ['快速数字排盘按钮', '登录后可进行打卡'].map((name) => page.getByRole('button', { name }))
   const handles = [await first!.elementHandle(), await second!.elementHandle()]
   await page.evaluate((buttons) => buttons.forEach((button) => (button as HTMLElement).click()), handles)
@@ -116,7 +116,7 @@ test('who goes another way while a page loads arrives there', async ({ page }) =
   let arrive = () => {}
   const late = new Promise<void>((resolve) => (arrive = resolve))
   await page.route('**/assets/ComingPage-*.js', (route) => late.then(() => route.continue()))
-  await page.goto('/')
+  await page.goto('/#/pages/index/index')
   await page.getByRole('link', { name: '学习' }).click()
   await expect(page.locator('.loading')).toBeAttached()
   await page.getByRole('link', { name: '我的' }).click()
@@ -134,7 +134,7 @@ test('who goes another way while a page loads arrives there', async ({ page }) =
 
 test('a newer version offers itself once', async ({ page }) => {
   await page.route('**/version.json', (route) => route.fulfill({ json: { version: '9.0.1' } }))
-  await page.goto('/')
+  await page.goto('/#/pages/index/index')
   await expect(page.getByText('版本 9.0.1 已经就绪')).toBeVisible()
   await page.getByRole('button', { name: '稍后' }).click()
   await expect(page.getByText('版本 9.0.1 已经就绪')).toBeHidden()
@@ -142,7 +142,7 @@ test('a newer version offers itself once', async ({ page }) => {
 
 test('a sheet closes at Escape and at the back button, and its page stays', async ({ page }) => {
   await page.addInitScript(() => localStorage.setItem('meihua_result_guide_v3', 'true'))
-  await page.goto('/')
+  await page.goto('/#/pages/index/index')
   await page.getByRole('button', { name: '快速数字排盘按钮' }).click()
   await page.getByLabel('所问何事').fill('能换工作吗')
   await page.getByLabel('第一个数字').fill('12')
@@ -164,7 +164,7 @@ test('a page that is gone since an update offers to reload the app', async ({ pa
   const chunk = '**/assets/ProfilePage-*.js'
   const openProfile = () => page.getByRole('link', { name: '我的' }).click()
   await page.route(chunk, (route) => route.fulfill({ status: 404 }))
-  await page.goto('/')
+  await page.goto('/#/pages/index/index')
   await openProfile()
   await expect(page.getByRole('alert')).toContainText('这一页没能载入')
   await page.unroute(chunk)
@@ -192,7 +192,7 @@ test.describe('the app opens whatever it finds', () => {
         throw new Error('full')
       }
     })
-    await page.goto('/')
+    await page.goto('/#/pages/index/index')
     await expect(page.getByRole('button', { name: '快速数字排盘按钮' })).toBeVisible()
     expect(await page.evaluate(() => localStorage.getItem('velmora_history'))).toBe('{"broken')
   })

@@ -2,11 +2,11 @@ import { type Page, expect, test } from '@playwright/test'
 import { serviceAt } from '../service/testing'
 import { PAGES } from '../src/core/pages'
 
-const HOME = 'Velmora国学'
 const PASSWORD = 'plum-blossom'
 
 const view = (page: Page) => page.locator('.view:not(.covered)')
 const tap = (page: Page, name: string) => view(page).getByRole('button', { name, exact: true }).click()
+const isHome = (page: Page) => expect(view(page).getByRole('button', { name: '快速数字排盘按钮' })).toBeVisible()
 const open = (page: Page, address: string) => page.goto(`/#/${address}`)
 const newName = () => `mei-${crypto.randomUUID().slice(0, 8)}`
 
@@ -40,7 +40,7 @@ test('somebody registers, stays signed in, and gets in again with a new password
   const name = newName()
   const email = `${name}@example.com`
 
-  await open(page, PAGES.login)
+  await page.goto('/')
   await tap(page, '立即注册')
   await page.getByLabel('用户名（登录用').fill(other.username)
   await fillRegistration(page, baseURL!, email)
@@ -48,16 +48,17 @@ test('somebody registers, stays signed in, and gets in again with a new password
   await expect(page.getByRole('alert')).toHaveText(/这个用户名已经有人用了/)
   await page.getByLabel('用户名（登录用').fill(name)
   await tap(page, '立即注册')
-  await expect(page).toHaveTitle(HOME)
-  await page.reload()
-  await open(page, PAGES.login)
-  await expect(page).toHaveTitle(HOME)
+  await isHome(page)
+  for (const address of ['/', `/#/${PAGES.login}`]) {
+    await page.goto(address)
+    await isHome(page)
+  }
 
   await leave(page)
   await signIn(page, email, 'something-else')
   await expect(page.getByRole('alert')).toHaveText(/用户名或密码不对/)
   await signIn(page, email, PASSWORD)
-  await expect(page).toHaveTitle(HOME)
+  await isHome(page)
 
   await leave(page)
   await page.getByRole('link', { name: '忘记密码' }).click()
@@ -74,12 +75,16 @@ test('somebody registers, stays signed in, and gets in again with a new password
   await tap(page, '重置密码')
   await tap(page, '返回登录')
   await signIn(page, name, 'winter-plum')
-  await expect(page).toHaveTitle(HOME)
+  await isHome(page)
 })
 
 test('a guest casts a reading, registers, and still has it', async ({ page, baseURL }) => {
   await page.addInitScript(() => ['divination_guide_completed', 'meihua_result_guide_v3'].forEach((guide) => localStorage.setItem(guide, 'true')))
-  await open(page, PAGES.login)
+  await page.goto('/')
+  await tap(page, '游客模式进入')
+  await isHome(page)
+  // Guests choose anew at every start.
+  await page.goto('/')
   await tap(page, '游客模式进入')
   await page.getByRole('button', { name: '快速数字排盘按钮' }).click()
   await page.getByLabel('所问何事').fill('能换工作吗')
@@ -94,7 +99,7 @@ test('a guest casts a reading, registers, and still has it', async ({ page, base
   await page.getByLabel('用户名（登录用').fill(name)
   await fillRegistration(page, baseURL!, `${name}@example.com`)
   await tap(page, '立即注册')
-  await expect(page).toHaveTitle(HOME)
+  await isHome(page)
   await open(page, PAGES.history)
   await expect(view(page).getByText('能换工作吗')).toBeVisible()
 })
@@ -128,7 +133,7 @@ test('a sign-in that ends elsewhere leaves that page open', async ({ page, baseU
   await expect(page.getByText('成功', { exact: true })).toBeVisible()
   await expect(page).toHaveTitle('隐私政策')
   await page.goBack()
-  await expect(page).toHaveTitle(HOME)
+  await isHome(page)
 })
 
 test('a service that is slow or out of reach is told apart from a wrong password', async ({ page, baseURL }) => {
@@ -141,7 +146,7 @@ test('a service that is slow or out of reach is told apart from a wrong password
   await service.failNext('/api/auth/login', { delay: 4500 }, { for: username })
   await tap(page, '登录')
   await expect(view(page).getByText('服务回应得有点慢')).toBeVisible()
-  await expect(page).toHaveTitle(HOME)
+  await isHome(page)
 })
 
 test('who is registered without being signed in finds his name in the other form', async ({ page, baseURL }) => {

@@ -1,9 +1,12 @@
 import { readonly, shallowRef } from 'vue'
+import { isSignedIn } from '@/account/authStore'
 import { checkSession, followStoredUser } from '@/account/restore'
+import { serviceConfig } from '@/core/config'
 import { loadEffectsQuality } from '@/core/effectsQuality'
 import { emit } from '@/core/eventBus'
 import { getLocale, holdTexts, init, onChange } from '@/core/i18n'
 import { createModuleLogger, setLogLevel } from '@/core/logger'
+import { PAGES } from '@/core/pages'
 import { openFirstPage } from '@/core/pageStack'
 import { loadTheme } from '@/core/themeManager'
 import { followDeeds } from '@/pets/achievements/followDeeds'
@@ -24,6 +27,9 @@ export const inForeground = readonly(foreground)
 const settled = shallowRef(false)
 export const isSettled = readonly(settled)
 
+/** Whoever isn't signed in chooses at every start how to go on, where there is a choice. */
+const entrance = () => (isSignedIn() || !serviceConfig.BASE_URL ? PAGES.home : PAGES.login)
+
 /** What happens before the first page, in this order. What can wait comes after it. */
 export function launch() {
   if (import.meta.env.DEV) setLogLevel('DEBUG', true)
@@ -35,7 +41,7 @@ export function launch() {
   void init().then(followLocale)
   onVisibilityChange((visible) => (visible ? show() : hide()))
   show()
-  const settling = openFirstPage(findRoute).catch(() => {}).then(afterFirstPage)
+  const settling = openFirstPage(findRoute, entrance()).catch(() => {}).then(afterFirstPage)
   followDeeds(settling)
   void settling.then(afterStart)
 }

@@ -166,13 +166,13 @@ async function followHistory() {
   await open(currentAddress()).catch(() => (steps ? move(steps) : undefined))
 }
 
-/** Opens the page of the address. From here on the stack follows the history. */
-export async function openFirstPage(routes: (path: string) => PageRoute) {
+/** Opens the page of the address, or the entrance where it names none. From here on the stack follows the history. */
+export async function openFirstPage(routes: (path: string) => PageRoute, entrance: PageAddress) {
   findRoute = routes
   onPopState(() => void followHistory())
   // Pages that lie open, and the one that is about to, follow a change of language.
   holdTexts(() => [...coming, ...frames.value.flatMap(({ texts }) => texts)])
-  replaceEntry(currentAddress() || PAGES.home, currentEntry())
+  replaceEntry(currentAddress() || entrance, currentEntry())
   await open(currentAddress())
 }
 
