@@ -9,7 +9,7 @@ const TYPED_ADDRESS = String.raw`/^\u002F?(package-\w+\u002F)?pages\u002F\w/`
 export default defineConfigWithVueTs(
   { ignores: ['dist', 'public', 'test-results', 'playwright-report'] },
   vue.configs['flat/essential'],
-  vueTsConfigs.recommended,
+  vueTsConfigs.recommendedTypeChecked,
   {
     plugins: { house: { rules: { floors, styles } } },
     rules: {
@@ -17,7 +17,23 @@ export default defineConfigWithVueTs(
       'house/styles': 'error',
       'vue/multi-word-component-names': 'off',
       'vue/no-v-html': 'error',
+      '@typescript-eslint/no-unnecessary-condition': 'error',
+      // Our objects are made by functions, and none of them asks for its "this".
+      '@typescript-eslint/unbound-method': 'off',
+      // A function that promises something may have it at hand.
+      '@typescript-eslint/require-await': 'off',
+      // It doesn't see what is inferred from an assertion.
+      '@typescript-eslint/no-unnecessary-type-assertion': 'off',
+      // What is stored or comes from a service may be anything until it is put into words.
+      '@typescript-eslint/no-base-to-string': 'off',
+      '@typescript-eslint/restrict-plus-operands': 'off',
+      '@typescript-eslint/restrict-template-expressions': 'off',
     },
+  },
+  {
+    // Browsers lack some of what their types promise.
+    files: ['src/platform/**'],
+    rules: { '@typescript-eslint/no-unnecessary-condition': 'off' },
   },
   {
     files: ['src/**/*.{ts,vue}'],

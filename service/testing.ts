@@ -100,7 +100,7 @@ export function serviceAsFetch(settings: ServiceSettings = {}): typeof fetch {
   return async (input, init) => {
     const request = new Request(input, init)
     const { signal } = request
-    const givenUp = new Promise<never>((_, fail) => signal.addEventListener('abort', () => fail(signal.reason)))
+    const givenUp = new Promise<never>((_, fail) => signal.addEventListener('abort', () => fail(signal.reason as Error)))
     const response = await Promise.race([handler(request), givenUp])
     return new Response(response.body?.pipeThrough(new TransformStream(), { signal }), response)
   }

@@ -85,8 +85,8 @@ const modelsFor = (c: Context): Models => ({
 
 async function questionOf(c: Context): Promise<Question> {
   const question = (await bodyOf(c)) as Partial<Question>
-  const { messages } = question
-  const whole = Array.isArray(messages) && messages.length > 0 && messages.every((message) => typeof message?.content === 'string')
+  const messages: unknown = question.messages
+  const whole = Array.isArray(messages) && messages.length > 0 && messages.every((message: Partial<Question['messages'][number]> | null) => typeof message?.content === 'string')
   if (!whole) throw new Refusal(400, 'request', 'messages')
   return question as Question
 }

@@ -32,19 +32,19 @@ const FOREIGN: Record<Locale, RegExp> = {
 
 describe.each([...packs])('%s', (_namespace, pack) => {
   const locales = LOCALE_CODES.filter((locale) => pack[locale])
-  const texts = Object.fromEntries(locales.map((locale) => [locale, new Map(leaves(pack[locale]))])) as Record<Locale, Map<string, string>>
+  const texts = new Map(locales.map((locale) => [locale, new Map(leaves(pack[locale]))]))
   const translated = locales.filter((locale) => locale !== 'zh-CN')
 
   test('has the same keys in every language', () => {
-    const model = [...texts[translated[0] ?? locales[0]!].keys()].sort()
-    for (const locale of translated) expect([...texts[locale].keys()].sort(), locale).toEqual(model)
-    if (texts['zh-CN']) expect([...texts['zh-CN'].keys()].filter((key) => !model.includes(key) && !CHINESE_ALONE.test(key))).toEqual([])
+    const model = [...texts.get(translated[0] ?? locales[0]!)!.keys()].sort()
+    for (const locale of translated) expect([...texts.get(locale)!.keys()].sort(), locale).toEqual(model)
+    expect([...(texts.get('zh-CN')?.keys() ?? [])].filter((key) => !model.includes(key) && !CHINESE_ALONE.test(key))).toEqual([])
   })
 
   test('has the same placeholders, no empty text and no text of another language', () => {
     const faults = locales.flatMap((locale) =>
-      [...texts[locale]].flatMap(([key, text]) => {
-        const model = texts['en-US']?.get(key)
+      [...texts.get(locale)!].flatMap(([key, text]) => {
+        const model = texts.get('en-US')?.get(key)
         if (!text.trim() && locale !== 'zh-CN') return `${locale} ${key}: empty`
         if (FOREIGN[locale].test(text)) return `${locale} ${key}: ${text}`
         if (model !== undefined && text && placeholders(text) !== placeholders(model)) return `${locale} ${key}: placeholders`

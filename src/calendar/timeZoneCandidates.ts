@@ -1,4 +1,3 @@
-import type { Locale } from '@/core/locales'
 
 interface TimeZoneCandidate {
   tz: string
@@ -59,7 +58,7 @@ export const TIME_ZONE_CANDIDATES: readonly TimeZoneCandidate[] = [
 ]
 
 /** A zone as a reading names it. Zones outside the list go by their city. */
-export function zoneDisplayName(tz: string | null | undefined, locale: Locale | string): string {
+export function zoneDisplayName(tz: string | null | undefined, locale: string): string {
   if (!tz) return ''
   const known = TIME_ZONE_CANDIDATES.find((candidate) => candidate.tz === tz)
   if (known) return locale.startsWith('zh') ? known.zh : known.en

@@ -16,7 +16,7 @@ const storedLocale = storedRecord('app_locale', { owner: 'device', replaceable: 
 const logger = createModuleLogger('I18N')
 
 /** Reactive, so that whatever shows a text follows a change of language by itself. */
-const state = shallowReactive({ locale: SOURCE_LOCALE as Locale, initialized: false })
+const state = shallowReactive({ locale: SOURCE_LOCALE, initialized: false })
 const tables = Object.fromEntries(LOCALE_CODES.map((code) => [code, shallowReactive<Texts>({})])) as Record<Locale, Texts>
 
 let openLanguage: (locale: Locale) => Promise<TextFiles> = async () => ({})
@@ -83,7 +83,7 @@ async function loadNamespace(namespace: string, locale: Locale, strict: boolean)
       failure = error
     }
   }
-  if (failure) throw failure
+  if (failure) throw failure as Error
 }
 
 /** Resolves when every named namespace can be shown in the language in use. */

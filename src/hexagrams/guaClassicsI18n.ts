@@ -29,7 +29,7 @@ export function guaNameOf({ guaCode, name }: Pick<HexagramFigure, 'guaCode' | 'n
 export function localizedGuaName(record?: Pick<HexagramFigure, 'guaCode' | 'name'> | null): string {
   if (!record) return ''
   const field = isHanziTermsLocale() ? 'name' : 'nameShort'
-  return getRawLocal(`${GUA_NAMES_NAMESPACE}.${record.guaCode}.${field}`, '') || record.name
+  return getRawLocal<string>(`${GUA_NAMES_NAMESPACE}.${record.guaCode}.${field}`, '') || record.name
 }
 
 /** The name of a line by its place, 0 the bottom one; 6 stands for all lines, as they are in 乾 and 坤. */

@@ -63,7 +63,7 @@ export function dominantTrigram({ benGua, huGua, bianGua }: CastFigures): string
   if (!benGua || !huGua || !bianGua) return undefined
   const counts = new Map<string, number>()
   for (const { shangGua, xiaGua } of [benGua, huGua, bianGua]) {
-    for (const trigram of [shangGua, xiaGua]) if (trigram?.name) counts.set(trigram.name, (counts.get(trigram.name) ?? 0) + 1)
+    for (const trigram of [shangGua, xiaGua]) counts.set(trigram.name, (counts.get(trigram.name) ?? 0) + 1)
   }
   const most = Math.max(...counts.values())
   return [...counts.keys()].find((name) => counts.get(name) === most)

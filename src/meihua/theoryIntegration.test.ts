@@ -50,7 +50,7 @@ describe('the report', () => {
   const days = (count: number) => Array.from({ length: count }, (_, place) => day(place + 1))
 
   const timing = (isAuspicious: boolean, jiRi: number, xiongRi: number) =>
-    ({ yingQi: { wuxing: { isAuspicious }, dates: { jiRi: days(jiRi), xiongRi: days(xiongRi) } } }) as unknown as AiIntegratedData
+    ({ yingQi: { wuxing: { isAuspicious, advice: [] }, dates: { jiRi: days(jiRi), xiongRi: days(xiongRi) } } }) as unknown as AiIntegratedData
 
   it('writes out a whole reading', () => {
     const tiYong = judge('震', '离')

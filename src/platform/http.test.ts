@@ -10,10 +10,11 @@ let service: Server
 let address: string
 
 beforeAll(async () => {
-  service = createServer(async (asked, answer) => {
+  service = createServer((asked, answer) => {
     if (asked.url === '/silent') return
-    if (asked.url === '/broken') return void answer.writeHead(500).end('<h1>Oops</h1>')
-    answer.end(asked.url === '/empty' ? '' : await heard(asked))
+    if (asked.url === '/broken') answer.writeHead(500).end('<h1>Oops</h1>')
+    else if (asked.url === '/empty') answer.end()
+    else void heard(asked).then((said) => answer.end(said))
   })
   await new Promise<void>((resolve) => service.listen(0, resolve))
   address = `http://localhost:${(service.address() as AddressInfo).port}`

@@ -41,7 +41,7 @@ interface BoardRequest {
 /** The whole Najia board of a cast. */
 export function buildPan({ lines, calendar, yongShenTargets, yongShenConfig }: BoardRequest): LiuyaoPan {
   if (!Array.isArray(lines) || lines.length !== 6) throw new Error('buildPan: lines 必须是长度 6 的爻值数组')
-  if (!Number.isInteger(calendar?.dayGanIdx) || !Number.isInteger(calendar?.dayZhiIdx)) {
+  if (!Number.isInteger(calendar.dayGanIdx) || !Number.isInteger(calendar.dayZhiIdx)) {
     throw new Error('buildPan: calendar.dayGanIdx / dayZhiIdx 必填')
   }
   const targets = Array.isArray(yongShenTargets) && yongShenTargets.length ? [...yongShenTargets] : [...DEFAULT_YONG_SHEN]

@@ -36,7 +36,7 @@ const cards = (): GuideStep[] => [
 function openMeihua() {
   lastMethod.change(() => 'meihua')
   // The user has chosen to go; that he leaves this page meanwhile doesn't change it.
-  setTimeout(() => reLaunch(PAGES.divination, { method: 'number', fromGuide: true, crossSell: 'liuyao' }).catch(() => switchTab(PAGES.home)), LOOK_BACK)
+  setTimeout(() => void reLaunch(PAGES.divination, { method: 'number', fromGuide: true, crossSell: 'liuyao' }).catch(() => switchTab(PAGES.home)), LOOK_BACK)
 }
 
 /** Shows a newcomer how to read his first board. */

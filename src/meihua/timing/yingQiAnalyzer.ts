@@ -73,13 +73,13 @@ const ADVICE: Readonly<Record<YingQiRelation, (body: Phase, use: MeihuaTrigram) 
   生体: (body, { name }) => {
     const { beiSheng } = PHASE_RELATIONS[body]
     return [
-      `${name || '用'}卦生体，为吉庆之应`,
+      `${name}卦生体，为吉庆之应`,
       `宜选择${daysOf(beiSheng)}、${daysOf(body)}行动`,
       `${beiSheng}旺之时最为有利，${body}旺之时亦吉`,
     ]
   },
   克体: (_, { name, wuxing }) => [
-    `${name || '用'}卦克体，需谨慎应对`,
+    `${name}卦克体，需谨慎应对`,
     `宜避开${WUXING_TIME_MAPPING[wuxing].description}`,
     `可寻找${PHASE_RELATIONS[wuxing].beiKe}旺之日化解`,
   ],

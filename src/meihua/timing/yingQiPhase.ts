@@ -86,7 +86,7 @@ export const UNKNOWN_PHASE: YingQiPhase = {
 export function calculateWuxingYingQi(body: MeihuaTrigram, use: MeihuaTrigram, instant: Date): YingQiPhase {
   const phases = { tiWuxing: body.wuxing, yongWuxing: use.wuxing }
   if (!entryOf(PHASE_RELATIONS, body.wuxing)) {
-    return { ...UNKNOWN_PHASE, ...phases, targetWuxing: body.wuxing || '土', advice: ['五行数据不完整，建议重新排盘'] }
+    return { ...UNKNOWN_PHASE, ...phases, targetWuxing: body.wuxing, advice: ['五行数据不完整，建议重新排盘'] }
   }
   const relation = getShengKeRelation(use, body)
   const good = isFavourable(relation)

@@ -68,7 +68,7 @@ function outcomeLines({ wuxing }: Partial<YingQiAnalysis>) {
     line`体用关系：${wuxing.relation}`,
     line`应期五行：${wuxing.targetWuxing}（${wuxing.isAuspicious ? '吉' : '凶'}）`,
     line`最佳时日：${wuxing.description}`,
-    ...(wuxing.advice?.length ? [`建议：${wuxing.advice.join('；')}`] : []),
+    ...(wuxing.advice.length ? [`建议：${wuxing.advice.join('；')}`] : []),
     '',
   ]
 }
@@ -77,12 +77,12 @@ function courseLines({ hubian }: Partial<YingQiAnalysis>) {
   if (!hubian) return []
   const { ben, hu, bian, trend, trendDescription, processAdvice } = hubian
   const lines = ['【过程趋势】']
-  if (ben) lines.push(line`本卦（初应）：${ben.relation}`)
-  if (hu?.shangHu && hu.xiaHu) lines.push(line`互卦（中应）：上互${hu.shangHu.relation}，下互${hu.xiaHu.relation}`)
-  else if (hu) lines.push(line`互卦（中应）：${hu.relation}`)
-  if (bian) lines.push(line`变卦（末应）：${bian.relation}`)
+  lines.push(line`本卦（初应）：${ben.relation}`)
+  if (hu.shangHu && hu.xiaHu) lines.push(line`互卦（中应）：上互${hu.shangHu.relation}，下互${hu.xiaHu.relation}`)
+  else lines.push(line`互卦（中应）：${hu.relation}`)
+  lines.push(line`变卦（末应）：${bian.relation}`)
   if (trend) lines.push('', `整体趋势：${trend}${trendDescription ? `（${trendDescription}）` : ''}`)
-  if (processAdvice?.length) lines.push('', '阶段建议：', ...numbered(processAdvice))
+  if (processAdvice.length) lines.push('', '阶段建议：', ...numbered(processAdvice))
   return [...lines, '']
 }
 

@@ -32,7 +32,7 @@ function weather(cast: CastFigures) {
 }
 
 function medicine({ tiYong }: CastFigures) {
-  const remedy = sharedWord('medicineMap', tiYong?.yongGua?.name)
+  const remedy = sharedWord('medicineMap', tiYong?.yongGua.name)
   return remedy && `${lookupSharedText('medicinePrefix', SHARED_TEXTS.medicinePrefix)}${remedy}`
 }
 

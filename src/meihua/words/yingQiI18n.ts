@@ -21,7 +21,7 @@ function lookupYingQiTerm(table: string, word: string, fallback = word): string 
 /** The omen in the language in use, found by its place in the list. One that was stored without a place stays Chinese. */
 export function localizeWaiying(index: number | null | undefined, text: string): string {
   if (typeof index !== 'number') return text
-  if (index >= FIRST_WITHOUT_OMEN && index <= LAST_WITHOUT_OMEN) return getRaw('waiyingYingqi.noOmen', '') || text
+  if (index >= FIRST_WITHOUT_OMEN && index <= LAST_WITHOUT_OMEN) return getRaw<string>('waiyingYingqi.noOmen', '') || text
   return getRaw<readonly string[]>('waiyingOmens.omens', [])[index] || text
 }
 
@@ -50,11 +50,11 @@ function localizePhase(wuxing: YingQiPhase): YingQiPhase {
   const { relation, relationExplain, jiLiWuxing, description, guaQiLevel } = wuxing
   return {
     ...localizeRelation(wuxing),
-    relationExplain: relationExplain && {
+    relationExplain: {
       ...relationExplain,
       description: lookupYingQiTerm('relationExplain', relation, relationExplain.description),
     },
-    jiLiWuxing: jiLiWuxing?.map((tag) => ({ ...tag, name: lookupYingQiTerm('wuxingName', tag.name) })),
+    jiLiWuxing: jiLiWuxing.map((tag) => ({ ...tag, name: lookupYingQiTerm('wuxingName', tag.name) })),
     description: description && localizeDays(description),
     guaQiLevel: lookupYingQiTerm('guaQi', guaQiLevel),
   }
@@ -66,7 +66,7 @@ function localizeCourse(hubian: YingQiCourse): YingQiCourse {
   return {
     ...hubian,
     ben: localizeRelation(ben),
-    hu: hu && { ...hu, shangHu: localizeRelation(hu.shangHu), xiaHu: localizeRelation(hu.xiaHu) },
+    hu: { ...hu, shangHu: localizeRelation(hu.shangHu), xiaHu: localizeRelation(hu.xiaHu) },
     bian: localizeRelation(bian),
     trendText: lookupYingQiTerm('trend', trend),
     trendDescription: lookupYingQiTerm('trendDesc', trend, trendDescription),
@@ -101,9 +101,9 @@ export function localizeYingQi(analysis: YingQiAnalysis | null | undefined) {
   const { basic, wuxing, hubian, dates } = analysis
   return {
     ...analysis,
-    basic: basic && { ...basic, timeRange: formatYingQiSpan(basic) },
-    wuxing: wuxing && localizePhase(wuxing),
-    hubian: hubian && localizeCourse(hubian),
-    dates: dates && { ...dates, jiRi: (dates.jiRi ?? []).map(localizeDay), xiongRi: (dates.xiongRi ?? []).map(localizeDay) },
+    basic: { ...basic, timeRange: formatYingQiSpan(basic) },
+    wuxing: localizePhase(wuxing),
+    hubian: localizeCourse(hubian),
+    dates: { ...dates, jiRi: dates.jiRi.map(localizeDay), xiongRi: dates.xiongRi.map(localizeDay) },
   }
 }

@@ -9,10 +9,10 @@ export function followDeeds(settled: Promise<unknown>) {
     await settled
     return import('./checkAchievements')
   }
-  const check = async () => (await rules()).checkSoon()
-  on('reading:shown', async (reading) => (await rules()).recordDivination(reading))
-  on('history:shown', async ({ total, favorites }) => (await rules()).recordHistoryStats(total, favorites))
-  on('record:changed', ({ owner }) => owner === 'account' && void check())
+  const check = () => void rules().then(({ checkSoon }) => checkSoon())
+  on('reading:shown', (reading) => void rules().then(({ recordDivination }) => recordDivination(reading)))
+  on('history:shown', ({ total, favorites }) => void rules().then(({ recordHistoryStats }) => recordHistoryStats(total, favorites)))
+  on('record:changed', ({ owner }) => owner === 'account' && check())
   on('app:show', check)
-  void check()
+  check()
 }
