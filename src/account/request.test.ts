@@ -58,10 +58,11 @@ test('a call carries what it needs and nothing else', async () => {
   await request('/api/apps/data?app_id=vlmq', { ...signedIn, query: { key: 'history', empty: '', none: null } })
   await request('/api/announcements', { query: { app_id: undefined } })
   const [data, open] = [(await service.calls({ path: '/api/apps/data' }))[0]!, (await service.calls({ path: '/api/announcements' }))[0]!]
+  const common = { 'content-type': 'application/json', 'accept-language': 'zh-CN', 'x-app-ticket': expect.any(String) }
   expect(data.query).toEqual({ app_id: 'vlmq', key: 'history' })
-  expect(data.headers).toEqual({ 'content-type': 'application/json', authorization: `Bearer ${getToken()}`, 'x-app-ticket': expect.any(String) })
+  expect(data.headers).toEqual({ ...common, authorization: `Bearer ${getToken()}` })
   expect(open.query).toEqual({})
-  expect(open.headers).toEqual({ 'content-type': 'application/json', 'x-app-ticket': expect.any(String) })
+  expect(open.headers).toEqual(common)
 })
 
 test('no answer', async () => {

@@ -1,5 +1,5 @@
 import { serviceConfig } from '@/core/config'
-import { t } from '@/core/i18n'
+import { getLocale, t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { cookieSession } from '@/core/session'
 import { isRecord } from '@/core/storage'
@@ -61,6 +61,8 @@ type Credentials = ReturnType<typeof credentialsFor>
 function headersOf(bearer: string, ticket: string | null): Record<string, string> {
   return {
     'Content-Type': 'application/json',
+    // What the service has to say is shown to the user, who may have chosen another language than his browser's.
+    'Accept-Language': getLocale(),
     ...(APP_TOKEN && { 'X-App-Token': APP_TOKEN }),
     ...(bearer && { Authorization: `Bearer ${bearer}` }),
     ...(ticket && { 'X-App-Ticket': ticket }),
