@@ -47,6 +47,18 @@ test('language, theme and time zone change the whole app and stay', async ({ pag
   await home()
 })
 
+test('whoever comes back from setting a larger text reads a larger text', async ({ page }) => {
+  await seed(page, {})
+  await page.goto(profile)
+  const size = () => row(page, '关于我们').evaluate((element) => parseFloat(getComputedStyle(element).fontSize))
+  const usual = await size()
+  await page.evaluate(() => {
+    document.documentElement.style.fontSize = '20px'
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+  expect((await size()) / usual).toBeCloseTo(1.25)
+})
+
 test('the casting page leads to the time zones', async ({ page }) => {
   await seed(page, {})
   await page.goto('/#/pages/divination/divination?method=time')

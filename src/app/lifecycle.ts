@@ -11,7 +11,7 @@ import { openFirstPage } from '@/core/pageStack'
 import { loadTheme } from '@/core/themeManager'
 import { followDeeds } from '@/pets/achievements/followDeeds'
 import { keepForOffline } from '@/platform/offline'
-import { nextPaint, onVisibilityChange, setWindowLanguage, toggleRootClass } from '@/platform/screen'
+import { nextPaint, onVisibilityChange, setTextScale, setWindowLanguage, toggleRootClass } from '@/platform/screen'
 import { cleanStorage } from './cleanStorage'
 import { SHELL_TEXTS } from './firstTexts'
 import { findRoute } from './routes'
@@ -73,6 +73,7 @@ function followLocale() {
 /** Rooms join in by the events "app:show" and "app:hide". */
 function show() {
   foreground.value = true
+  setTextScale()
   checkForUpdate()
   emit('app:show')
 }

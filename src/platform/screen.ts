@@ -23,6 +23,20 @@ export function toggleRootClass(name: string, on: boolean) {
   document.documentElement.classList.toggle(name, on)
 }
 
+/** Beyond it, words no longer find room. */
+const LARGEST_TEXT = 1.5
+
+/** The size of text that the user has chosen in the browser, where 1 is the usual one. On an iPhone the font of `ground.css` tells it. */
+function chosenTextScale() {
+  const usual = CSS.supports('-webkit-touch-callout', 'none') ? 17 : 16
+  return parseFloat(getComputedStyle(document.documentElement).fontSize) / usual
+}
+
+/** All text grows with it. Where the phone knows better than its browser, it tells its own setting. */
+export function setTextScale(scale = chosenTextScale()) {
+  document.documentElement.style.setProperty('--text-scale', String(Math.min(scale, LARGEST_TEXT)))
+}
+
 /** Resolves when the next frame has been painted. */
 export const nextPaint = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
 
