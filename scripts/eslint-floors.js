@@ -20,7 +20,7 @@ export const ROOMS = {
   legal: ['components', 'core', 'platform'],
   chance: ['core', 'platform'],
   hexagrams: ['calendar', 'components', 'core', 'platform'],
-  calendar: ['core', 'platform'],
+  calendar: ['components', 'core', 'platform'],
   components: ['core', 'platform'],
   core: ['platform'],
   platform: [],

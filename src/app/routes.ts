@@ -18,7 +18,7 @@ const ROUTES: Readonly<Record<PageName, Partial<PageRoute>>> = {
   login: { texts: ['login'], page: () => import('@/account/pages/LoginPage.vue') },
   forgotPassword: { texts: ['forgot'], page: () => import('@/account/pages/ForgotPasswordPage.vue') },
   account: { texts: ['account', 'profile'], page: () => import('@/account/pages/AccountPage.vue') },
-  divination: { texts: ['divination', 'result'], page: () => import('@/meihua/pages/DivinationPage.vue') },
+  divination: { texts: ['divination', 'result', 'profile'], page: () => import('@/meihua/pages/DivinationPage.vue') },
   liuyao: { texts: ['liuyaoPage'], page: () => import('@/liuyao/pages/LiuyaoPage.vue') },
   result: {
     texts: ['result', 'ganzhiData', 'gua64Names', 'divination', 'divinationData', 'shengkeYingyan', 'waiyingYingqi', 'waiyingOmens'],

@@ -55,6 +55,12 @@ export function getSettings(): UserSettings {
   return { ...DEFAULTS, ...own, timeZone: { ...DEFAULTS.timeZone, ...zone } }
 }
 
+/** Empty while the app follows the device. */
+export function chosenTimeZone(): string {
+  const { mode, tz } = getSettings().timeZone
+  return mode === 'manual' ? tz : ''
+}
+
 /** Lays the given fields over the stored ones. */
 export function saveSettings(fields: Partial<UserSettings>): boolean {
   return isRecord(fields) && settings.change((now) => ({ ...now, ...fields, updatedAt: Date.now() }))

@@ -1,14 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import * as timeBase from '@/calendar/timeBase'
-import { canUseTimeZone, listTimeZones, previewTimeZone, searchTimeZones, timeZoneName } from './timeZones'
+import * as timeBase from '../timeBase'
+import { listTimeZones, previewTimeZone, searchTimeZones, timeZoneName, zoneClock } from './timeZones'
 
-vi.mock('@/calendar/timeBase', { spy: true })
+vi.mock('../timeBase', { spy: true })
 afterEach(() => void vi.resetAllMocks())
 
 const JANUARY = Date.UTC(2026, 0, 15)
 const JULY = Date.UTC(2026, 6, 15)
 const device = (tz: string | null) => vi.mocked(timeBase.getDeviceTimeZone).mockReturnValue(tz)
-const idsOf = (rows: { tz: string }[]) => rows.map(({ tz }) => tz)
 
 test.each([
   ['China', ['Asia/Shanghai', 'Asia/Hong_Kong', 'Asia/Taipei']],
@@ -18,7 +17,7 @@ test.each([
   ['nowhere', []],
 ])('a search for "%s" finds its zones', (keyword, zones) => {
   device('Asia/Shanghai')
-  expect(idsOf(searchTimeZones(listTimeZones(''), keyword))).toEqual(zones)
+  expect(searchTimeZones(listTimeZones(''), keyword)).toEqual(zones)
 })
 
 test.each([
@@ -26,18 +25,14 @@ test.each([
   ['America/New_York', JANUARY, 'UTC-05:00', false],
   ['Australia/Sydney', JANUARY, 'UTC+11:00', true],
   ['Asia/Kolkata', JULY, 'UTC+05:30', false],
+  ['Mars/Olympus', JULY, null, false],
 ])('%s has its offset and its summer time', (tz, now, offset, dst) => {
-  expect(listTimeZones('', now).find((row) => row.tz === tz)).toEqual({ tz, offset, dst })
+  expect(zoneClock(tz, now)).toEqual({ offset, dst })
 })
 
 test('the list ends with the stored zone and that of the device, where it lacks them', () => {
   device('Europe/Warsaw')
-  const rows = listTimeZones('Mars/Olympus', JULY)
-  expect(rows.slice(48)).toEqual([
-    { tz: 'Mars/Olympus', offset: null, dst: false },
-    { tz: 'Europe/Warsaw', offset: 'UTC+02:00', dst: true },
-  ])
-  expect(canUseTimeZone('Mars/Olympus')).toBe(false)
+  expect(listTimeZones('Mars/Olympus').slice(48)).toEqual(['Mars/Olympus', 'Europe/Warsaw'])
   device('Asia/Tokyo')
   expect(listTimeZones('Asia/Seoul')).toHaveLength(48)
 })

@@ -1,9 +1,8 @@
-import { formatLocalCivil, formatUtcOffset, getDeviceTimeZone, isDstInEffect, isTimeZoneAvailable, normalizeTime, offsetAt } from '@/calendar/timeBase'
-import { TIME_ZONE_CANDIDATES } from '@/calendar/timeZoneCandidates'
 import type { Locale } from '@/core/locales'
+import { formatLocalCivil, formatUtcOffset, getDeviceTimeZone, isDstInEffect, isTimeZoneAvailable, normalizeTime, offsetAt } from '../timeBase'
+import { TIME_ZONE_CANDIDATES } from '../timeZoneCandidates'
 
-export interface ZoneRow {
-  tz: string
+export interface ZoneClock {
   /** "UTC+08:00"; null when this device can't tell the time there. */
   offset: string | null
   dst: boolean
@@ -16,22 +15,23 @@ export function timeZoneName(tz: string, locale: Locale): string {
   return CANDIDATES.get(tz)?.[locale === 'zh-CN' ? 'zh' : 'en'] ?? tz
 }
 
-export const canUseTimeZone = (tz: string, now = Date.now()) => isTimeZoneAvailable() && offsetAt(now, tz) !== null
-
 /** The zones to choose from, then the stored and the device's own where the list lacks them. */
-export function listTimeZones(stored: string, now = Date.now()): ZoneRow[] {
+export function listTimeZones(stored: string): string[] {
   const zones = new Set([...CANDIDATES.keys(), stored, getDeviceTimeZone() ?? ''])
   zones.delete('')
-  return [...zones].map((tz) => {
-    const usable = canUseTimeZone(tz, now)
-    return { tz, offset: usable ? formatUtcOffset(offsetAt(now, tz)) : null, dst: usable && isDstInEffect(now, tz) }
-  })
+  return [...zones]
+}
+
+/** How the clocks of a zone stand to UTC. Slow when a zone is asked for the first time. */
+export function zoneClock(tz: string, now = Date.now()): ZoneClock {
+  const offset = isTimeZoneAvailable() ? offsetAt(now, tz) : null
+  return offset === null ? { offset, dst: false } : { offset: formatUtcOffset(offset), dst: isDstInEffect(now, tz) }
 }
 
 /** Finds zones by id and by their Chinese and English names, whatever language is in use. */
-export function searchTimeZones(rows: readonly ZoneRow[], keyword: string): ZoneRow[] {
+export function searchTimeZones(zones: readonly string[], keyword: string): string[] {
   const wanted = keyword.trim().toLowerCase()
-  return rows.filter(({ tz }) => {
+  return zones.filter((tz) => {
     const { zh = '', en = '' } = CANDIDATES.get(tz) ?? {}
     return `${tz} ${zh} ${en}`.toLowerCase().includes(wanted)
   })
