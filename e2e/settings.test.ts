@@ -59,12 +59,22 @@ test('whoever comes back from setting a larger text reads a larger text', async 
   expect((await size()) / usual).toBeCloseTo(1.25)
 })
 
-test('the casting page leads to the time zones', async ({ page }) => {
+test('a time zone chosen in the casting form changes its clock and nothing else', async ({ page }) => {
+  await page.clock.setFixedTime('2026-01-15T04:00:00Z')
   await seed(page, {})
   await page.goto('/#/pages/divination/divination?method=time')
-  await page.getByRole('button', { name: '调整' }).click()
-  await page.getByText('手动选择时区').click()
-  await expect(sheet(page).getByRole('heading', { name: '时间基准' })).toBeVisible()
+  await page.getByLabel('所问何事').fill('能换工作吗')
+  await page.getByRole('button', { name: '事业前程盘' }).click()
+  await page.getByRole('button', { name: '当地 2026-01-15 12:00' }).click()
+  await sheet(page).getByRole('searchbox').fill('东京')
+  await sheet(page).getByRole('button', { name: '日本 东京' }).click()
+  await expect(sheet(page)).toContainText('2026-01-15 13:00:00')
+  await sheet(page).getByRole('button', { name: '清空' }).click()
+  await expect(sheet(page).getByRole('button', { name: '中国 上海 自动识别 UTC+08:00' })).toBeVisible()
+  await page.keyboard.press('Escape')
+  await expect(page.getByRole('button', { name: '当地 2026-01-15 13:00' })).toBeVisible()
+  await expect(page.getByLabel('所问何事')).toHaveValue('能换工作吗')
+  await expect(page.getByRole('button', { name: '事业前程盘' })).toHaveAttribute('aria-pressed', 'true')
 })
 
 test('readings are counted and cleared for good', async ({ page }) => {

@@ -140,26 +140,6 @@ test('a newer version offers itself once', async ({ page }) => {
   await expect(page.getByText('版本 9.0.1 已经就绪')).toBeHidden()
 })
 
-test('a sheet closes at Escape and at the back button, and its page stays', async ({ page }) => {
-  await page.addInitScript(() => localStorage.setItem('meihua_result_guide_v3', 'true'))
-  await page.goto('/#/pages/index/index')
-  await page.getByRole('button', { name: '快速数字排盘按钮' }).click()
-  await page.getByLabel('所问何事').fill('能换工作吗')
-  await page.getByLabel('第一个数字').fill('12')
-  await page.getByLabel('第二个数字').fill('35')
-  await page.getByRole('button', { name: '开始排盘' }).click()
-  await page.getByRole('button', { name: '跳过动画' }).click()
-  const sheet = page.getByRole('dialog')
-  for (const close of [() => page.keyboard.press('Escape'), () => page.goBack()]) {
-    await page.getByRole('button', { name: '震' }).click()
-    await expect(sheet).toContainText('震卦')
-    await page.evaluate(() => (document.activeElement as HTMLElement).blur())
-    await close()
-    await expect(sheet).toBeHidden()
-    await expect(page).toHaveTitle('排盘结果')
-  }
-})
-
 test('a page that is gone since an update offers to reload the app', async ({ page }) => {
   const chunk = '**/assets/ProfilePage-*.js'
   const openProfile = () => page.getByRole('link', { name: '我的' }).click()

@@ -11,7 +11,7 @@ import { openFirstPage } from '@/core/pageStack'
 import { loadTheme } from '@/core/themeManager'
 import { followDeeds } from '@/pets/achievements/followDeeds'
 import { keepForOffline } from '@/platform/offline'
-import { nextPaint, onVisibilityChange, setTextScale, setWindowLanguage, toggleRootClass } from '@/platform/screen'
+import { nextPaint, onVisibilityChange, setTextScale, setWindowLanguage, toggleRootClass, whenIdle } from '@/platform/screen'
 import { cleanStorage } from './cleanStorage'
 import { SHELL_TEXTS } from './firstTexts'
 import { findRoute } from './routes'
@@ -59,6 +59,9 @@ async function afterStart() {
   keepForOffline(getLocale())
   const { ensureRegisterDate } = await import('@/chance/userSeedRecords')
   ensureRegisterDate()
+  await whenIdle()
+  // The first look at time zones takes a browser long, and the next tap may need one.
+  Intl.DateTimeFormat()
 }
 
 function followLocale() {

@@ -1,5 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { go } from '@/platform/browserHistory'
+import { nextPaint } from '@/platform/screen'
 
 /** What lies over the pages and wants an answer first: a sheet, a dialog, a guide, a ceremony. */
 export interface Layer {
@@ -29,12 +30,20 @@ export function openLayer(element: HTMLDialogElement, dismiss: Dismiss): () => v
   /** A second Escape can't be refused. What is still wanted then comes back. */
   const stay = () => element.open || element.showModal()
 
+  /** To keep all else still takes the browser long, so the layer is seen first. */
+  async function hold() {
+    await nextPaint()
+    if (isOpen) element.showModal()
+  }
+
+  let isOpen = true
   element.addEventListener('cancel', hear)
   element.addEventListener('close', stay)
   element.ariaHidden = null
-  element.showModal()
   layers.value = [...layers.value, layer]
+  void hold()
   return () => {
+    isOpen = false
     layers.value = layers.value.filter((other) => other !== layer)
     element.removeEventListener('cancel', hear)
     element.removeEventListener('close', stay)

@@ -1,6 +1,7 @@
 import { showDialog, showLoading, showToast } from '@/core/dialogs'
 import { AppError, friendlyMessage, handleError } from '@/core/errors'
 import { t } from '@/core/i18n'
+import { hasAccount } from '@/core/session'
 import { clearRecords } from '../clearRecords'
 
 async function clear() {
@@ -16,11 +17,11 @@ async function clear() {
   })
 }
 
-/** Rids the device of its readings, if the user means it. */
+/** Rids the device of its readings, if the user means it. An account brings them back. */
 export async function askToClear() {
   const answer = await showDialog({
     title: t('profile.toast.clearConfirmTitle'),
-    content: t('profile.toast.clearConfirmContent'),
+    content: t(`profile.toast.${hasAccount() ? 'clearConfirmWithAccount' : 'clearConfirmContent'}`),
     confirmText: t('profile.toast.clearConfirm'),
     cancelText: t('profile.toast.cancel'),
     danger: true,
