@@ -27,7 +27,10 @@ async function castLiuyao(page: Page) {
 for (const [method, cast] of [['Meihua', castMeihua], ['Liuyao', castLiuyao]] as const) {
   test(`a ${method} reading is found again wherever one comes from`, async ({ page, context }) => {
     await cast(page)
-    const isThere = (where: Page) => expect(view(where).getByText('能换工作吗')).toBeVisible()
+    const isThere = async (where: Page) => {
+      await expect(where).toHaveURL(/result\?id=div_/)
+      await expect(view(where).getByText('能换工作吗')).toBeVisible()
+    }
     await isThere(page)
     await page.reload()
     await isThere(page)
