@@ -21,7 +21,7 @@ const ROUTES: Readonly<Record<PageName, Partial<PageRoute>>> = {
   divination: { texts: ['divination', 'result', 'profile'], page: () => import('@/meihua/pages/DivinationPage.vue') },
   liuyao: { texts: ['liuyaoPage'], page: () => import('@/liuyao/pages/LiuyaoPage.vue') },
   result: {
-    texts: ['result', 'ganzhiData', 'gua64Names', 'divination', 'divinationData', 'shengkeYingyan', 'waiyingYingqi', 'waiyingOmens'],
+    texts: ['result', 'ganzhiData', 'gua64Names', 'divination', 'divinationData', 'shengkeYingyan', 'waiyingYingqi', 'waiyingOmens', 'firstWords', 'meihuaAnswers'],
     page: () => import('@/meihua/pages/ResultPage.vue'),
   },
   liuyaoResult: {

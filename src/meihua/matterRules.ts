@@ -1,20 +1,17 @@
-import type { DivinationResult, MeihuaTrigram } from './meihuaEngine'
+import type { StoredReading } from './resultValidator'
 
 type ByRelation = Readonly<Record<string, string>>
 type ByTrigram = Readonly<Record<string, string>>
 
-/** What a reading says about one matter. Readings keep a copy of it, so it is plain data, and a copy may be incomplete. */
+/** What the old books say about one matter. Readings keep a copy of it, so it is plain data, and a copy may be incomplete. */
 export interface DivinationTypeRules {
   /** What body and use stand for. */
   overview: string
   relations?: ByRelation
-  interpretation: ByRelation | ByTrigram
   wealthDirection?: ByTrigram
   careerAdvice?: ByTrigram
-  bodyPart?: ByTrigram
   transportAdvice?: ByTrigram
   direction?: ByTrigram
-  statusInOut?: ByTrigram
   lawsuitAdvice?: ByTrigram
   meetingAdvice?: ByTrigram
   fengshui?: ByTrigram
@@ -22,10 +19,7 @@ export interface DivinationTypeRules {
   [reference: string]: unknown
 }
 
-/** What a reading needs of a cast. Casts from old storage may lack any of it. */
-export type CastFigures = Partial<Pick<DivinationResult, 'tiYong' | 'benGua' | 'huGua' | 'bianGua'>>
-
-type Verdict = 'great' | 'good' | 'bad'
+export type Verdict = 'great' | 'good' | 'bad'
 
 export const RELATION_VERDICT: Readonly<Record<string, Verdict>> = {
   体用比和: 'great',
@@ -35,36 +29,26 @@ export const RELATION_VERDICT: Readonly<Record<string, Verdict>> = {
   用克体: 'bad',
 }
 
-interface TrigramAdvice {
-  /** The table of the rules that has a sentence for each trigram. */
-  member: keyof DivinationTypeRules & string
-  /** The label before that sentence. */
-  label?: 'bodyPrefix' | 'statusPrefix' | 'careerPrefix' | 'lawsuitPrefix'
-  trigram: (cast: CastFigures) => MeihuaTrigram | undefined
+/** The matters on which the old books have a word for each trigram, and the table that holds it. */
+export const TRIGRAM_TABLES: Readonly<Record<string, keyof DivinationTypeRules & string>> = {
+  qiucai: 'wealthDirection',
+  qiuming: 'careerAdvice',
+  chuxing: 'transportAdvice',
+  shiwu: 'direction',
+  guansong: 'lawsuitAdvice',
+  yejian: 'meetingAdvice',
+  fenmu: 'fengshui',
 }
 
-const useTrigram = (cast: CastFigures) => cast.tiYong?.yongGua
-
-/** The matters whose reading ends with a word on one trigram: the use, but for a journey the road under the feet. */
-export const TRIGRAM_ADVICE: Readonly<Record<string, TrigramAdvice>> = {
-  qiucai: { member: 'wealthDirection', trigram: useTrigram },
-  qiuming: { member: 'careerAdvice', label: 'careerPrefix', trigram: useTrigram },
-  jibing: { member: 'bodyPart', label: 'bodyPrefix', trigram: useTrigram },
-  chuxing: { member: 'transportAdvice', trigram: (cast) => cast.benGua?.xiaGua },
-  shiwu: { member: 'direction', trigram: useTrigram },
-  xingren: { member: 'statusInOut', label: 'statusPrefix', trigram: useTrigram },
-  guansong: { member: 'lawsuitAdvice', label: 'lawsuitPrefix', trigram: useTrigram },
-  yejian: { member: 'meetingAdvice', trigram: useTrigram },
-  fenmu: { member: 'fengshui', trigram: useTrigram },
-}
+/** The trigram that those words go by: the use, but for a journey the road under the feet. */
+export const trigramAsked = (matter: string, { benGua, tiYong }: Pick<StoredReading, 'benGua' | 'tiYong'>) =>
+  matter === 'chuxing' ? benGua.xiaGua : tiYong?.yongGua
 
 /** The trigram that a cast's three hexagrams hold most often, of equals the first; it tells the weather. */
-export function dominantTrigram({ benGua, huGua, bianGua }: CastFigures): string | undefined {
-  if (!benGua || !huGua || !bianGua) return undefined
+export function dominantTrigram({ benGua, huGua, bianGua }: Pick<StoredReading, 'benGua' | 'huGua' | 'bianGua'>): string | undefined {
+  if (!huGua || !bianGua) return undefined
   const counts = new Map<string, number>()
-  for (const { shangGua, xiaGua } of [benGua, huGua, bianGua]) {
-    for (const trigram of [shangGua, xiaGua]) counts.set(trigram.name, (counts.get(trigram.name) ?? 0) + 1)
-  }
+  for (const { name } of [benGua, huGua, bianGua].flatMap(({ shangGua, xiaGua }) => [shangGua, xiaGua])) counts.set(name, (counts.get(name) ?? 0) + 1)
   const most = Math.max(...counts.values())
   return [...counts.keys()].find((name) => counts.get(name) === most)
 }

@@ -42,8 +42,8 @@ function shown() {
     hexagrams: [benGua, huGua!, bianGua!].map(hexagramText),
     body: [termText('trigram', tiYong!.tiGua.name), termText('terms', tiYong!.relationType), relationDescText(tiYong!)],
     happenings: [shengKeText(tiYong!, shengKeDetail!), happeningTexts(shengKeDetail!)[0]],
-    strength: [seasonText(guaQiDetail.currentSeason), termText('wangShuai', guaQiDetail.tiGuaWangShuai!.state)],
-    timing: [yingQiAnalysis.basic.timeRange, yingQiAnalysis.hubian.trendText ?? yingQiAnalysis.hubian.trend, yingQiAnalysis.dates.jiRi[0]!.ganZhi],
+    strength: [seasonText(guaQiDetail!.currentSeason), termText('wangShuai', guaQiDetail!.tiGuaWangShuai!.state)],
+    timing: [yingQiAnalysis!.basic.timeRange, yingQiAnalysis!.hubian.trendText ?? yingQiAnalysis!.hubian.trend, yingQiAnalysis!.dates.jiRi[0]!.ganZhi],
     waiying: typeof waiying,
   }
 }
@@ -53,7 +53,7 @@ test('a reading follows the language', async () => {
     when: ['2026年 3月 8日 12时', '2026年 正月 二十日 午时'],
     hexagrams: ['雷火丰', '泽风大过', '泽火革'],
     body: ['离', '用生体', '吉，外部助力，有进益之喜'],
-    happenings: ['震卦生体', '山林草木带来收益'],
+    happenings: ['震卦生体', '花草木器带来好处'],
     strength: ['春季', '相'],
     timing: ['7日', '始终吉利', '壬午'],
     waiying: 'string',
@@ -63,7 +63,7 @@ test('a reading follows the language', async () => {
     when: ['Mar 8, 2026, 12 PM', '2026, First Month, Day 20, Wu Hour'],
     hexagrams: ['Abundance', 'Great Preponderance', 'Revolution'],
     body: ['Li', 'Function Generates Body', shengkeYingyan.relationDesc.用生体],
-    happenings: [expect.stringMatching(/^Zhen Trigram generates the Li Trigram/), shengkeYingyan.yingyan.山林草木带来收益],
+    happenings: [expect.stringMatching(/^Zhen Trigram generates the Li Trigram/), shengkeYingyan.yingyan.花草木器带来好处],
     strength: ['Spring', 'Assisted'],
     timing: ['7 days', 'Favorable throughout', 'Ren-Wu'],
     waiying: 'string',

@@ -29,18 +29,18 @@ describe('body and use in detail', () => {
 
 describe('strength in the month of the cast', () => {
   it.each([
-    ['震', '乾', '丙寅', '春', '旺囚', '体卦旺相，虽受克而力能担当，凶中有救'],
-    ['乾', '坤', '庚午', '夏', '死相', '体卦死，虽得生而力仍不足'],
-    ['坎', '离', '癸酉', '秋', '相囚', '体卦旺相，克制有力，事易成'],
-    ['乾', '坎', '甲子', '冬', '休旺', '体卦平和，生用则略有消耗'],
-    ['震', '巽', '戊辰', '辰土月', '囚囚', '体卦囚，比和无力，事难遂意'],
-  ])('body %s, use %s in %s', (body, use, ganZhiMonth, season, states, effect) => {
+    ['震', '乾', '丙寅', '春', '旺囚', 'strong'],
+    ['乾', '坤', '庚午', '夏', '死相', 'weak'],
+    ['坎', '离', '癸酉', '秋', '相囚', 'strong'],
+    ['乾', '坎', '甲子', '冬', '休旺', 'even'],
+    ['震', '巽', '戊辰', '辰土月', '囚囚', 'weak'],
+  ])('body %s, use %s in %s', (body, use, ganZhiMonth, season, states, force) => {
     const { currentSeason, tiGuaWangShuai, yongGuaWangShuai, ...rest } = getGuaQiAnalysis(judge(body, use), { ganZhiMonth })
-    expect([currentSeason, `${tiGuaWangShuai?.state}${yongGuaWangShuai?.state}`, rest.effect]).toEqual([season, states, effect])
+    expect([currentSeason, `${tiGuaWangShuai?.state}${yongGuaWangShuai?.state}`, rest.force]).toEqual([season, states, force])
   })
 
   it('is unknown without a month or a judgement', () => {
-    const unknown = { currentSeason: '', tiGuaWangShuai: null, yongGuaWangShuai: null, effect: '' }
+    const unknown = { currentSeason: '', tiGuaWangShuai: null, yongGuaWangShuai: null, force: '' }
     expect([getGuaQiAnalysis(judge('乾', '坤'), {}), getGuaQiAnalysis(null, { ganZhiMonth: '丙寅' })]).toEqual([unknown, unknown])
   })
 })
@@ -77,7 +77,7 @@ describe('the report', () => {
       question: '  何时\n有财？ ',
       tiYong,
       shengKe: { ...getShengKeDetail(tiYong), yingyan: ['先难', '后得'] },
-      guaQi: getGuaQiAnalysis(tiYong, { ganZhiMonth: '丁卯' }),
+      guaQi: { ...getGuaQiAnalysis(tiYong, { ganZhiMonth: '丁卯' }), effect: '眼下你力气足' },
       interpretation: '财来得迟。',
       advice: { general: '守', action: '等', caution: '' },
       yingQi,
@@ -107,7 +107,7 @@ describe('the report', () => {
 【卦气旺衰】
 体卦震：旺（旺）
 用卦离：相（相）
-时令影响：体卦旺相，虽生用而自身尚有余力
+时令影响：眼下你力气足
 
 【应期分析】
 体用关系：体生用

@@ -3,8 +3,6 @@ import { type GuaWangShuai, getGuaWangShuaiByGanZhiMonth } from './guaQi'
 import { getKeTiXiang, getShengTiXiang } from './happenings'
 import { type MeihuaTimeInfo } from './meihuaEngine'
 import { type TiYong } from './meihuaFigures'
-import { getShengKeRelation } from './timing/yingQiRelation'
-import { type YingQiRelation } from './timing/yingQiTables'
 
 /** A judgement as stored and shared readings bring it. */
 type StoredTiYong = Partial<TiYong> | null | undefined
@@ -49,35 +47,21 @@ export interface GuaQiDetail {
   currentSeason: string
   tiGuaWangShuai: GuaWangShuai | null
   yongGuaWangShuai: GuaWangShuai | null
-  effect: string
+  /** What the season leaves the body to do with; empty when the month isn't known. */
+  force: 'strong' | 'even' | 'weak' | ''
 }
 
-/** What the month does to the relation of body and use: for a strong, a middling and a weak body, whose state stands before the last. */
-const SEASON_EFFECTS: Readonly<Record<YingQiRelation, readonly [string, string, string]>> = {
-  比和: ['体卦旺相，比和有力，诸事顺遂', '体用同气，旺则俱旺，衰则俱衰', '，比和无力，事难遂意'],
-  生体: ['体卦旺相，得生则更吉，大吉', '体卦平和，得生而渐旺', '，虽得生而力仍不足'],
-  体克用: ['体卦旺相，克制有力，事易成', '体卦平和，克制平平', '，克制无力，事难成'],
-  体生用: ['体卦旺相，虽生用而自身尚有余力', '体卦平和，生用则略有消耗', '，生用则自身更衰，凶'],
-  克体: ['体卦旺相，虽受克而力能担当，凶中有救', '体卦平和，受克一般', '，受克严重，大凶'],
-}
-
-function seasonEffect(ti: GuaWangShuai, yong: GuaWangShuai) {
-  const [strong, middling, weak] = SEASON_EFFECTS[getShengKeRelation(yong, ti)]
-  if (ti.level >= 4) return strong
-  return ti.level <= 2 ? `体卦${ti.state}${weak}` : middling
+function forceOf(strength: GuaWangShuai | null): GuaQiDetail['force'] {
+  if (!strength) return ''
+  if (strength.level >= 4) return 'strong'
+  return strength.level <= 2 ? 'weak' : 'even'
 }
 
 export function getGuaQiAnalysis(tiYong: StoredTiYong, timeInfo: Partial<MeihuaTimeInfo> | null | undefined): GuaQiDetail {
   const month = timeInfo?.ganZhiMonth
   const strengthOf = (gua?: { name: string }) => (month && gua ? getGuaWangShuaiByGanZhiMonth(gua.name, month) : null)
   const ti = strengthOf(tiYong?.tiGua)
-  const yong = strengthOf(tiYong?.yongGua)
-  return {
-    currentSeason: ti?.season ?? '',
-    tiGuaWangShuai: ti,
-    yongGuaWangShuai: yong,
-    effect: ti && yong ? seasonEffect(ti, yong) : '',
-  }
+  return { currentSeason: ti?.season ?? '', tiGuaWangShuai: ti, yongGuaWangShuai: strengthOf(tiYong?.yongGua), force: forceOf(ti) }
 }
 
 // ---------- Advice ----------

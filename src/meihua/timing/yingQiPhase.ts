@@ -36,6 +36,8 @@ export interface YingQiPhase extends PhaseTimes {
   guaQiLevel: string
   guaQiLevelClass: string
   guaQiInfo: { indicator: string }
+  /** Good days or days to avoid, without a word on which. */
+  days: string
   advice: string[]
 }
 
@@ -78,6 +80,7 @@ export const UNKNOWN_PHASE: YingQiPhase = {
   yongWuxing: '土',
   ...WUXING_TIME_MAPPING.土,
   description: '戊己日、辰戌丑未日、四季月',
+  days: '辰戌丑未日',
   ...strengthParts('旺'),
   advice: ['卦象数据不完整，建议重新排盘'],
 }
@@ -92,6 +95,7 @@ export function calculateWuxingYingQi(body: MeihuaTrigram, use: MeihuaTrigram, i
   const good = isFavourable(relation)
   const target = relation === '体克用' || relation === '比和' ? body.wuxing : use.wuxing
   const shengTi = PHASE_RELATIONS[body.wuxing].beiSheng
+  const days = good ? `${daysOf(shengTi)}、${daysOf(body.wuxing)}` : daysOf(target)
   return {
     ...relationParts(relation),
     targetWuxing: target,
@@ -101,7 +105,8 @@ export function calculateWuxingYingQi(body: MeihuaTrigram, use: MeihuaTrigram, i
     jiLiWuxing: good ? [phaseTag(shengTi, '生体'), phaseTag(body.wuxing, '同体')] : [phaseTag(target, '需避开')],
     ...phases,
     ...WUXING_TIME_MAPPING[target],
-    description: good ? `${daysOf(shengTi)}、${daysOf(body.wuxing)}` : `${daysOf(target)}（需避开）`,
+    description: good ? days : `${days}（需避开）`,
+    days,
     ...strengthParts(strengthAt(body.name, instant)),
     advice: generateWuxingAdvice(relation, WUXING_TIME_MAPPING[target]),
   }

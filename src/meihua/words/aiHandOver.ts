@@ -9,13 +9,13 @@ const REQUEST = '请根据以上完整起卦信息进行详细解读，并给出
 const quote = (words: string) => `“${words.trim().replace(/\s+/g, ' ')}”`
 
 function integratedData(reading: StoredReading, interpretation: Interpretation): AiIntegratedData {
-  const { benGua, huGua, bianGua, timeInfo, matter, question, tiYong } = reading
+  const { benGua, huGua, bianGua, timeInfo, matter, question } = reading
   return {
     basic: { benGua, huGua, bianGua },
     timeInfo,
     divinationType: matter?.name || '占卜',
     question: question && quote(question),
-    tiYong,
+    tiYong: interpretation.tiYong,
     shengKe: interpretation.shengKeDetail,
     guaQi: interpretation.guaQiDetail,
     interpretation: interpretation.typeInterpretation,

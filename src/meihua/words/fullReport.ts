@@ -15,7 +15,7 @@ export interface AiIntegratedData {
   question?: string | null
   tiYong?: Maybe<TiYong>
   shengKe?: Maybe<ShengKeDetail>
-  guaQi?: Maybe<GuaQiDetail>
+  guaQi?: Maybe<GuaQiDetail & { effect: string }>
   interpretation?: string | null
   advice?: Maybe<ComprehensiveAdvice>
   /** In the language in use, as the page shows it; the same holds for the matter's reading and the omen. */

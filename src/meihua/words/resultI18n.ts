@@ -3,10 +3,10 @@ import { getLocale, getLocalePrefix, getRaw, t } from '@/core/i18n'
 import { SOURCE_LOCALE } from '@/core/locales'
 import { guaNameOf } from '@/hexagrams/guaClassicsI18n'
 import { hexagramByName } from '@/hexagrams/hexagramTable'
+import type { SeasonalStrength } from '@/hexagrams/phases'
 import { entryOf } from '../entryOf'
 import type { MeihuaTimeInfo } from '../meihuaEngine'
 import type { MeihuaHexagram, TiYong } from '../meihuaFigures'
-import type { Matter } from '../resultValidator'
 import type { ShengKeDetail } from '../theoryIntegration'
 
 /** The words of a reading in the language in use. The reading itself stays Chinese, and so does a word that no language has. */
@@ -16,6 +16,9 @@ export const isChinese = () => getLocale() === SOURCE_LOCALE
 type TermTable = 'trigram' | 'season' | 'wangShuai' | 'terms'
 
 export const termText = (table: TermTable, word: string) => entryOf(getRaw<Record<string, string>>(`ganzhiData.${table}`, {}), word) || word
+
+/** Body is a person, who is never called dead. */
+export const bodyStrengthText = (state: SeasonalStrength) => (state === '死' ? t('result.page.weakest') : termText('wangShuai', state))
 
 export function hexagramText({ name }: Pick<MeihuaHexagram, 'name'>): string {
   const figure = isChinese() ? undefined : hexagramByName(name)
@@ -49,10 +52,6 @@ export function happeningTexts({ yingyan }: ShengKeDetail): string[] {
   const texts = phrases('yingyan')
   return yingyan.map((phrase) => entryOf(texts, phrase) || phrase)
 }
-
-// ---------- The matter ----------
-
-export const overviewText = ({ id, rules }: Matter) => (isChinese() ? rules.overview : getRaw(`divinationData.${id}.overview`, rules.overview))
 
 // ---------- The moment ----------
 

@@ -52,7 +52,7 @@ describe('in English', () => {
       relation: 'Function Generates Body',
       relationExplain: { description: 'The Function Trigram generates the Body — an auspicious omen.' },
       jiLiWuxing: [{ name: 'Earth' }, { name: 'Metal' }],
-      description: 'Chen–Xu–Chou–Wei days, Shen–You days',
+      description: 'Dragon, Dog, Ox and Goat days, Monkey and Rooster days',
       guaQiLevel: 'Trapped',
     })
     expect(hubian).toMatchObject({
@@ -63,7 +63,7 @@ describe('in English', () => {
     })
     expect(dates.jiRi[0]).toMatchObject({ dateStr: '2024-03-08', ganZhi: 'Xin-Wei', lunar: 'First Month Day 28', weekday: 'Friday' })
     expect(analysis).toEqual(original)
-    expect(localizeYingQi(analysisOf(3, 6)).wuxing.description).toBe('Hai–Zi days (avoid)')
+    expect(localizeYingQi(analysisOf(3, 6)).wuxing.description).toBe('Pig and Rat days (avoid)')
   })
 
   it('a leap month keeps its mark', () => {

@@ -47,7 +47,7 @@ function localizeRelation<T extends { relation: string } | undefined>(part: T): 
 }
 
 function localizePhase(wuxing: YingQiPhase): YingQiPhase {
-  const { relation, relationExplain, jiLiWuxing, description, guaQiLevel } = wuxing
+  const { relation, relationExplain, jiLiWuxing, description, days, guaQiLevel } = wuxing
   return {
     ...localizeRelation(wuxing),
     relationExplain: {
@@ -56,6 +56,7 @@ function localizePhase(wuxing: YingQiPhase): YingQiPhase {
     },
     jiLiWuxing: jiLiWuxing.map((tag) => ({ ...tag, name: lookupYingQiTerm('wuxingName', tag.name) })),
     description: description && localizeDays(description),
+    days: days && localizeDays(days),
     guaQiLevel: lookupYingQiTerm('guaQi', guaQiLevel),
   }
 }

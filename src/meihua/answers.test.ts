@@ -1,0 +1,64 @@
+import { beforeAll, describe, expect, test, vi } from 'vitest'
+import { init, registerParts, setLocale } from '@/core/i18n'
+import { LOCALE_CODES, type Locale } from '@/core/locales'
+import { TYPE_ROWS } from '@/matters/divinationTypeTable'
+import { useFakeStorage } from '@/platform/fakeStorage'
+import { castMeihua } from './castMeihua'
+import { interpretReading } from './readings'
+import { validateResult } from './resultValidator'
+
+const PACKS = import.meta.glob<object>(['./texts/{meihuaAnswers,result}.*.json', '/src/matters/texts/firstWords.*.json'], { eager: true, import: 'default' })
+
+beforeAll(async () => {
+  useFakeStorage()
+  vi.stubGlobal('navigator', { language: 'zh-CN' })
+  for (const [path, texts] of Object.entries(PACKS)) {
+    const [, namespace, locale] = /(\w+)\.([\w-]+)\.json$/.exec(path)!
+    registerParts({ [locale!]: { [namespace!]: texts } })
+  }
+  await init()
+})
+
+const MATTERS = TYPE_ROWS.map(({ id }) => id)
+const URGENT = ['jibing', 'shengchan', 'xingren']
+
+/** A cast of every pair of trigrams, at all times of the year. */
+function* readings(matter: string, question = '') {
+  for (let pair = 0; pair < 64; pair++) {
+    const inputs = { method: 'custom', num1: '', num2: '', date: '', time: '', shangGua: (pair % 8) + 1, xiaGua: (pair >> 3) + 1, dongYao: (pair % 6) + 1 } as const
+    const chance = { timeZone: { mode: 'manual', tz: 'Asia/Shanghai' }, userSeed: '', now: Date.UTC(2026, pair % 12, 20), random: () => 0.3 } as const
+    yield interpretReading(validateResult(castMeihua(inputs, { question, matter, defaultQuestion: '' }, chance)))
+  }
+}
+
+describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
+  beforeAll(() => setLocale(locale))
+
+  test.each([...MATTERS, ''])('every cast answers "%s", and all its cards carry the same verdict', (matter) => {
+    for (const { answer, yingQiAnalysis, typeInterpretation } of readings(matter)) {
+      expect(answer!.sentence).not.toBe('')
+      expect(typeInterpretation).not.toMatch(/\{\w+\}|meihuaAnswers|result\.\w/)
+      if (!yingQiAnalysis) continue
+      expect(yingQiAnalysis.wuxing.isAuspicious).toBe(answer!.tone !== 'bad')
+      expect(/^.吉|吉利$/.test(yingQiAnalysis.hubian.trend)).toBe(answer!.tone !== 'bad')
+    }
+  })
+
+  test.each([
+    ...URGENT.map((matter) => [matter, '']),
+    ['renshi', '胸口痛'],
+    ['qiucai', 'I want to die'],
+  ])('what has to be done now comes first, with no verdict and nothing beneath that weighs on it: %s %s', (matter, question) => {
+    for (const reading of readings(matter, question)) {
+      expect(reading.answer).toMatchObject({ isUrgent: true, seal: '', tone: 'neutral', sentence: expect.stringMatching(/现在|now|今|지금/) })
+      expect(reading).toMatchObject({ tiYong: null, shengKeDetail: null, guaQiDetail: null, comprehensiveAdvice: null, yingQiAnalysis: null, waiying: '' })
+    }
+  })
+
+  test.each(['chouka', 'manghe'])('no luck asks for one more draw: %s', (matter) => {
+    for (const { answer, yingQiAnalysis } of readings(matter)) {
+      expect(answer).toMatchObject({ seal: '', first: expect.stringMatching(/停|stop|そこまで|멈추/) })
+      expect(yingQiAnalysis).toBeNull()
+    }
+  })
+})

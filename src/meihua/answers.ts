@@ -1,0 +1,43 @@
+import { answeredMatter, isUrgent } from '@/matters/firstWords'
+import { entryOf } from './entryOf'
+import type { GuaWangShuai } from './guaQi'
+import { RELATION_VERDICT, type Verdict, dominantTrigram } from './matterRules'
+import type { StoredReading } from './resultValidator'
+
+/** Which texts answer a reading, and how they sound. */
+export interface AnswerKey {
+  /** The matter asked about; `general` for a question without one. */
+  matter: string
+  /** The relation of body and use; for the weather, the trigram that rules it. */
+  sign: string
+  /** Neutral where a verdict would do harm, or make no sense. */
+  tone: Verdict | 'neutral'
+  /** The signs are good, but the season leaves the asker little strength. */
+  isWeak: boolean
+}
+
+/** What a page can show beneath an answer. */
+type Card = 'omen' | 'relation' | 'happenings' | 'strength' | 'timing'
+
+const CARDS: readonly Card[] = ['omen', 'relation', 'happenings', 'strength', 'timing']
+
+/** A good sign must not ask for one more draw; and the weather knows neither body nor use. */
+const WITHOUT_VERDICT = ['chouka', 'manghe', 'tianshi']
+
+/** The cards that carry an answer on. Beneath what has to be done now stands none, and a dinner is tonight. */
+export function cardsOf(matter: string): readonly Card[] {
+  if (isUrgent(matter)) return []
+  if (WITHOUT_VERDICT.includes(matter)) return ['omen']
+  return matter === 'yinshi' ? CARDS.filter((card) => card !== 'timing') : CARDS
+}
+
+type Asked = Pick<StoredReading, 'matter' | 'question' | 'tiYong' | 'benGua' | 'huGua' | 'bianGua'>
+
+/** Null when the record lacks what would answer. */
+export function answerTo(reading: Asked, strength: GuaWangShuai | null): AnswerKey | null {
+  const matter = answeredMatter(reading.matter?.id ?? '', reading.question) || 'general'
+  const sign = matter === 'tianshi' ? (dominantTrigram(reading) ?? 'unknown') : (reading.tiYong?.relationType ?? '')
+  if (isUrgent(matter) || WITHOUT_VERDICT.includes(matter)) return { matter, sign, tone: 'neutral', isWeak: false }
+  const verdict = entryOf(RELATION_VERDICT, sign)
+  return verdict ? { matter, sign, tone: verdict, isWeak: verdict !== 'bad' && strength !== null && strength.level <= 2 } : null
+}

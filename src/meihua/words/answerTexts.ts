@@ -1,0 +1,55 @@
+import type { Answer } from '@/components/AnswerHead.vue'
+import { fill, getRaw, isHanziTermsLocale, t } from '@/core/i18n'
+import { firstWordsOn, isUrgent } from '@/matters/firstWords'
+import type { AnswerKey } from '../answers'
+import { entryOf } from '../entryOf'
+import type { GuaQiDetail } from '../theoryIntegration'
+import type { YingQiSpan } from '../timing/yingQiSpan'
+
+/** In the order in which one reads them. `others` is for whom the first words don't concern. */
+const STEPS = ['when', 'do', 'turn', 'others'] as const
+type Step = (typeof STEPS)[number]
+
+/** An answer as its language has it. With a weak season its head says how the two fit together. */
+type Texts = Partial<Record<'seal' | 'sentence' | 'why' | Step, string>> & { weak?: { sentence: string; why: string } }
+
+export interface AnswerText extends Answer {
+  /** Somebody may be in danger, and all else can wait. */
+  isUrgent: boolean
+  steps: { step: Step; text: string }[]
+}
+
+export const spanText = ({ value, unit }: Pick<YingQiSpan, 'value' | 'unit'>) => t(`result.span.${unit}`, { value })
+
+function textsFor({ matter, sign, isWeak }: AnswerKey): Texts {
+  const answers = getRaw<Record<string, Texts>>(`meihuaAnswers.${matter}`, {})
+  const own = entryOf(answers, sign)
+  return { ...answers.common, ...own, ...(isWeak && own?.weak) }
+}
+
+/** What the reading says to the question, in the language in use. */
+export function answerText(key: AnswerKey, span: YingQiSpan): AnswerText {
+  const texts = textsFor(key)
+  const first = firstWordsOn(key.matter)
+  const says = (text?: string) => fill(text ?? '', { span: spanText(span) })
+  const urgent = isUrgent(key.matter)
+  return {
+    isUrgent: urgent,
+    ...(urgent ? { sentence: first } : { first, sentence: says(texts.sentence) }),
+    seal: key.tone === 'neutral' ? '' : texts.seal || t(`meihuaAnswers.seals.${key.tone}`),
+    tone: key.tone,
+    why: says(texts.why),
+    steps: STEPS.map((step) => ({ step, text: says(texts[step]) })).filter(({ text }) => text),
+  }
+}
+
+/** The same as one text, for whoever reads on elsewhere. */
+export function answerInOne({ tone }: AnswerKey, { first, sentence, why, steps }: AnswerText): string {
+  const verdict = tone === 'neutral' ? '' : `【${t(`meihuaAnswers.seals.${tone}`)}】`
+  return [verdict, first, sentence, why, ...steps.map(({ text }) => text)].filter(Boolean).join(isHanziTermsLocale() ? '' : ' ')
+}
+
+/** How the strength of the asker goes with the verdict. */
+export function seasonEffect({ tone }: AnswerKey, { force }: GuaQiDetail): string {
+  return force && t(`meihuaAnswers.season.${tone === 'bad' ? 'bad' : 'good'}.${force}`)
+}
