@@ -6,9 +6,13 @@ const PASSWORD = 'plum-blossom'
 
 const view = (page: Page) => page.locator('.view:not(.covered)')
 const tap = (page: Page, name: string) => view(page).getByRole('button', { name, exact: true }).click()
-const isHome = (page: Page) => expect(view(page).getByRole('button', { name: '快速数字排盘按钮' })).toBeVisible()
 const open = (page: Page, address: string) => page.goto(`/#/${address}`)
 const newName = () => `mei-${crypto.randomUUID().slice(0, 8)}`
+
+async function isHome(page: Page) {
+  await expect(page).toHaveURL(new RegExp(`${PAGES.home}$`))
+  await expect(view(page).getByRole('button', { name: '快速数字排盘按钮' })).toBeVisible()
+}
 
 async function signIn(page: Page, name: string, password: string) {
   await page.getByLabel('用户名、邮箱或 8 位用户编号').fill(name)
