@@ -5,6 +5,7 @@ type FirstWords = 'illness' | 'birth' | 'missing' | 'despair' | 'money' | 'draws
 
 const BY_MATTER: Readonly<Record<string, FirstWords>> = {
   jibing: 'illness',
+  treated: 'illness',
   shengchan: 'birth',
   xingren: 'missing',
   despair: 'despair',
@@ -17,13 +18,14 @@ const BY_MATTER: Readonly<Record<string, FirstWords>> = {
   manghe: 'draws',
 }
 
-const URGENT = ['jibing', 'shengchan', 'xingren', 'despair']
+const URGENT = ['jibing', 'treated', 'shengchan', 'xingren', 'despair']
 
 interface Danger {
   matter: string
-  /** Words that count whatever matter was chosen, and others that count when none was. */
+  /** Words that count whatever matter was chosen, and others that count when none was, or this one. */
   grave?: RegExp
   mild?: RegExp
+  chosen?: string
 }
 
 /** Who is in danger may choose any matter or none, and says so in the question. One pattern for each language. */
@@ -51,7 +53,16 @@ const DANGERS: readonly Danger[] = [
       ].join('|'),
       'i',
     ),
-    mild: /发烧(?!友)|发热|生病|得病|病情|手术|住院|癌|肿瘤|\b(fever|ill|illness|sick|disease|surgery|operation|hospital|cancer|tumou?r)\b|発熱|熱が|病気|手術|入院|がん|腫瘍|열이 ?나|병(이|에|원)|수술|입원|암(이|에|일)|종양/i,
+  },
+  {
+    // Whoever is in a doctor's hands asks how it will go on, not whether to go.
+    matter: 'treated',
+    chosen: 'jibing',
+    mild: /手术|开刀|住院|出院|化疗|放疗|\b(surgery|operations?|operated|chemo\w*|radiotherapy|in (the )?hospital)\b|手術|入院|退院|抗がん剤|수술|입원|퇴원|항암/i,
+  },
+  {
+    matter: 'jibing',
+    mild: /发烧(?!友)|发热|生病|得病|病情|癌|肿瘤|\b(fever|ill|illness|sick|disease|cancer|tumou?r)\b|発熱|熱が|病気|がん|腫瘍|열이 ?나|병(이|에|원)|암(이|에|일)|종양/i,
   },
   {
     matter: 'xingren',
@@ -73,7 +84,7 @@ const DANGERS: readonly Danger[] = [
 
 /** The matter that gets the answer: the chosen one, unless the question tells of something that can't wait. */
 export function answeredMatter(matter: string, question: string): string {
-  const danger = DANGERS.find(({ grave, mild }) => grave?.test(question) || (!matter && mild?.test(question)))
+  const danger = DANGERS.find(({ grave, mild, chosen }) => grave?.test(question) || ((!matter || matter === chosen) && mild?.test(question)))
   return danger?.matter ?? matter
 }
 

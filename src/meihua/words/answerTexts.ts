@@ -32,10 +32,9 @@ export function answerText(key: AnswerKey, span: YingQiSpan): AnswerText {
   const texts = textsFor(key)
   const first = firstWordsOn(key.matter)
   const says = (text?: string) => fill(text ?? '', { span: spanText(span) })
-  const urgent = isUrgent(key.matter)
   return {
-    isUrgent: urgent,
-    ...(urgent ? { sentence: first } : { first, sentence: says(texts.sentence) }),
+    isUrgent: isUrgent(key.matter),
+    ...(texts.sentence ? { first, sentence: says(texts.sentence) } : { sentence: first }),
     seal: key.tone === 'neutral' ? '' : texts.seal || t(`meihuaAnswers.seals.${key.tone}`),
     tone: key.tone,
     why: says(texts.why),
