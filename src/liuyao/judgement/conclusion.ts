@@ -1,7 +1,7 @@
 import type { TextParams } from '@/core/i18n'
 import type { Tendency } from '../board/changeRelation'
 import type { LiuyaoFinding } from './findings/finding'
-import { type Judgement, hasDefects, isMovingLine, isSpent, isStrong, isTabooPowerless } from './judgement'
+import { type Judgement, hasDefects, isTabooOnYong, isMovingLine, isSpent, isStrong, isTabooPowerless } from './judgement'
 import type { YaoState } from './lineStrength'
 import { type Contribution, hasStrongOrigin, isSupportSpent, weigh } from './score'
 
@@ -118,12 +118,13 @@ function standingOf(state: YaoState | undefined): string {
   return state.grade + (hasDefects(state) ? `（${state.defects.join('、')}）` : '')
 }
 
-function summaryOf({ roles, yong, yongState, taboo, support, categoryId }: Judgement): TextParams & { summary: string } {
+function summaryOf(judgement: Judgement): TextParams & { summary: string } {
+  const { roles, yong, yongState, taboo, support, categoryId } = judgement
   if (!roles) return { summary: '' }
   const { subject, harm, help, ...labels } = SIDES[voiceOf(categoryId)]
   const { liuqin: yongLiqin, zhi: yongZhi } = yong
   const yongGrade = standingOf(yongState)
-  const jiGrade = standingOf(taboo[0]?.state)
+  const jiGrade = isTabooOnYong(judgement) ? '与用神同爻' : standingOf(taboo[0]?.state)
   const xiGrade = standingOf(support[0]?.state)
   return {
     summary:
@@ -172,6 +173,13 @@ const GOOD: Readonly<Record<Voice, string>> = {
   guansong: '我方占优、官非可解，宜据理力争、趁势了结。',
   guzhang: '设备本体气足、故障受制，宜按部位检修排除，可恢复正常运转。',
   illness: '病人正气占优、病势可制，宜安心调治、按时服药。',
+}
+
+/** What to do while this side has no strength; none of it can wait for a better day. */
+const POWERLESS: Readonly<Record<Voice, string>> = {
+  guansong: '我方一时无力，宜先请教律师、补齐证据，再定进退。',
+  guzhang: '设备一时难复，宜停机、请人检修，勿带病运行。',
+  illness: '病人一时气弱，不可硬撑，宜及早就医、按医嘱调治。',
 }
 
 const WAIT_FOR_SEASON: Readonly<Record<Voice, string>> = {
@@ -237,7 +245,7 @@ export function conclude(judgement: Judgement, advice: string | null): LiuyaoCon
   })
 
   if (!veto && isHarmWeak(judgement) && total < 2) return tell('neutral', ['rolesGuiWeak', 'rolesGuiWeak'], GUI_WEAK[voice])
-  if (veto) return tell('bad', ['veto', 'rolesVeto'], veto.text, { text: veto.text, liuqin: yong.liuqin, zhi: yong.zhi })
+  if (veto) return tell('bad', ['veto', 'rolesVeto'], roles ? POWERLESS[voice] : veto.text, { text: veto.text, liuqin: yong.liuqin, zhi: yong.zhi })
   if (total >= 2 || isYongFirm(judgement)) {
     const top = topOf(grounds, 1)
     const text = roles ? GOOD[voice] : `卦象整体偏向顺利：${top && `${top}；`}促成此事的力量占上风，宜顺势推进。`
@@ -253,6 +261,7 @@ export function conclude(judgement: Judgement, advice: string | null): LiuyaoCon
       : `卦象整体偏向阻滞：${top && `${top}；`}破坏的力量占上风，宜缓宜守，避开锋头再动。`
     return tell('bad', ['conclusionBad', 'rolesBad'], text, { top })
   }
-  const text = roles ? NEUTRAL[voice] : '吉凶力量相当：成败取决于动爻之间的连锁反应，建议结合AI解卦细看。'
-  return tell('neutral', ['conclusionNeutral', 'rolesNeutral'], text, { top: '' })
+  const { liuqin, zhi } = yong
+  const text = roles ? NEUTRAL[voice] : `吉凶力量相当，眼下未定：成败系于用神（${liuqin}${zhi}），看它值日、值月时事情往哪边动。`
+  return tell('neutral', ['conclusionNeutral', 'rolesNeutral'], text, { liuqin, zhi })
 }

@@ -116,6 +116,9 @@ export const isSpent = (state: YaoState, score: number): boolean => state.score 
 /** Still and strong, and set moving in secret by the day's clash. */
 export const isStirred = ({ whenStill }: JudgedLine): boolean => whenStill.items.some((item) => item.key === 'anDong')
 
+/** The use god stands on the very relation that harms the matter. */
+export const isTabooOnYong = ({ roles, yong }: Judgement): boolean => !!roles?.忌.includes(yong.liuqin)
+
 /** Why a moving taboo line can't do its harm. */
 export function weaknessesOfTaboo({ whenMoving, bian }: JudgedLine): string[] {
   const { score, defects } = whenMoving

@@ -92,7 +92,7 @@ const SEASONS = {
   生: { grade: '相', w: 2, key: 'yue.xiang', plain: '得月令生扶，次旺' },
   被生: { grade: '休', w: -1, key: 'yue.xiu', plain: '生月令外流，气数渐衰' },
   被克: { grade: '囚', w: -2, key: 'yue.qiu', plain: '克月令者囚，困而少助' },
-  克: { grade: '死', w: -3, key: 'yue.si', plain: '受月令克制至极，气数最弱' },
+  克: { grade: '死', w: -3, key: 'yue.si', plain: '受月令克制至极' },
 } as const satisfies Record<RelationWord, unknown>
 
 function byMonth(zhi: Zhi, month: Zhi, marks: PillarMarks): { monthGrade: MonthGrade; item: YaoStateItem } {
@@ -107,7 +107,8 @@ function byMonth(zhi: Zhi, month: Zhi, marks: PillarMarks): { monthGrade: MonthG
   }
   const monthElem = BRANCH_ELEMENT[month]
   const { grade, w, key, plain } = SEASONS[relationOf(monthElem, BRANCH_ELEMENT[zhi])]
-  const text = `月令${month}（${monthElem}）对${zhi}：处「${grade}」——${plain}`
+  // The line is a person, most of the time.
+  const text = `月令${month}（${monthElem}）对${zhi}：处「${grade === '死' ? '最弱' : grade}」——${plain}`
   return { monthGrade: grade, item: { key, w, params: { month, monthElem, zhi, grade, plain }, text, grade } }
 }
 

@@ -2,9 +2,7 @@ import { describe, expect, test } from 'vitest'
 import { DI_ZHI, TIAN_GAN, type Zhi } from '@/calendar/ganzhi'
 import { YONG_SHEN_MAP } from '@/matters/matterTable'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
-import { analyze, buildPan, plain, prompt, yongShenConfigOfCategory } from '../liuyaoLib'
-import type { PlainTexts } from '../plain/plainTexts'
-import english from '../texts/liuyaoPlain.en-US.json'
+import { analyze, buildPan, prompt, yongShenConfigOfCategory } from '../liuyaoLib'
 import type { FindingKey, LiuyaoFinding } from './findings/finding'
 import type { LiuyaoAnalysis } from './liuyaoAnalyzer'
 
@@ -75,29 +73,12 @@ test('an opponent that weakens itself is good news', () => {
 // ---------- Sites ----------
 
 describe('trouble has a place', () => {
-  test('an illness sits where the officer-ghost stands', () => {
-    const { diseaseSites, diseaseNotes, title } = findingOf(read('767788', '寅月戊寅日', 'jibing'), 'diseaseSite')!
-    expect(title).toBe('病灶定位（上爻、二爻）')
-    expect(diseaseSites[1]).toEqual({
-      posName: '二爻',
-      source: '本卦',
-      gua: '内卦',
-      yang: false,
-      elem: '土',
-      elemDisease: '脾、胃',
-      bodyExternal: '腿、膝、肛门、生殖器',
-      bodyInternal: '膀胱、大肠、直肠、子宫',
-      liuqin: '官鬼',
-      cause: '腿膝、生殖器、大肠直肠',
-    })
-    expect(diseaseNotes.map(({ key }) => key)).toEqual(['multiple', 'returnAttack'])
-  })
-
-  test('or lies hidden under another line', () => {
+  test('an illness has none: the old books look at a line, and no organ is named', () => {
+    const finding = findingOf(read('767788', '寅月戊寅日', 'jibing'), 'diseaseSite')!
+    expect(finding.params).toEqual({ places: '上爻、二爻' })
+    expect(finding.body).toContain('检查一次才知道')
     // 风雷益 has no line of metal; the ghost 酉 of 巽为风 lies under 辰.
-    const { diseaseSites, diseaseNotes } = findingOf(read('788877', '寅月戊寅日', 'jibing'), 'diseaseSite')!
-    expect(diseaseSites).toMatchObject([{ posName: '三爻', source: '伏神（飞神部位）', elem: '金', liuqin: '妻财', cause: '肛门腰腹、脾胃不和' }])
-    expect(diseaseNotes.map(({ key }) => key)).toEqual(['absent', 'tombBranch'])
+    expect(findingOf(read('788877', '寅月戊寅日', 'jibing'), 'diseaseSite')!.params).toEqual({ places: '三爻' })
   })
 
   test('a machine fails where a line changes into the ghost, too', () => {
@@ -223,7 +204,7 @@ test('a strong line that is hurt is not simply called strong', () => {
 
 // ---------- Everything ----------
 
-test('fifty thousand boards are read without a gap, and in English without a Chinese word', () => {
+test('fifty thousand boards are read without a gap', () => {
   let seed = 20260305
   const random = (below: number) => {
     seed = (seed * 1103515245 + 12345) % 2147483648
@@ -238,13 +219,12 @@ test('fifty thousand boards are read without a gap, and in English without a Chi
     const lines = Array.from({ length: 6 }, () => 6 + random(4))
     const pan = buildPan(lines, calendar, yongShenConfigOfCategory(matters[count % matters.length]))
     const analysis = analyze.analyzePan(pan)
-    const reading = plain.buildPlain(pan, analysis, {}, english as unknown as PlainTexts)
     for (const { key } of analysis.findings) seen.add(key)
     seen.add(analysis.conclusion.key)
     // Looking through every word takes longer than writing it.
     if (count % 10) continue
     const texts = JSON.stringify(analysis) + prompt.buildAiContextText(pan)
-    if (/undefined|NaN|\[object/.test(texts) || /[\u4e00-\u9fff]/.test(JSON.stringify(reading))) faults.push(`${lines.join('')} ${day}`)
+    if (/undefined|NaN|\[object/.test(texts)) faults.push(`${lines.join('')} ${day}`)
   }
   expect(faults).toEqual([])
   // 57 kinds of finding occur, and all 11 verdicts.

@@ -3,7 +3,7 @@ import type { Liuqin } from '@/matters/matterTable'
 import type { Tendency } from '../board/changeRelation'
 import { endingOf, isPalaceAttacked } from './findings/hexagramFindings'
 import { relationToWorld } from './findings/lineFindings'
-import { type JudgedLine, type Judgement, greedOf, isMovingLine, isSound, isSpent, isStirred, isStrong, isTabooIdle, isTabooPowerless } from './judgement'
+import { type JudgedLine, type Judgement, greedOf, isMovingLine, isSound, isSpent, isStirred, isStrong, isTabooIdle, isTabooOnYong, isTabooPowerless } from './judgement'
 import { type Grade, frameRole } from './lineStrength'
 
 /** What speaks for or against a matter. `liuyaoPhrases` says each in other languages. */
@@ -21,22 +21,29 @@ export type Ground =
 
 /** A ground with its weight: above 0 it helps, below it hinders. */
 export interface Contribution {
+  /** The use god, the asker's line, both to each other, those who help and harm, or the hexagram as a whole. */
+  about: 'yong' | 'shi' | 'relation' | 'others' | 'hexagram'
   label: Ground
   w: number
 }
 
+type Weight = Omit<Contribution, 'about'>
+
+const about = (side: Contribution['about'], weights: Weight[]): Contribution[] => weights.map((weight) => ({ about: side, ...weight }))
+
 /** Everything that helps or hinders, weighed. */
 export function weigh(judgement: Judgement, offSeason: boolean): Contribution[] {
-  const { roles } = judgement
+  const { roles, shi, yong } = judgement
   return [
-    ...weighMainLines(judgement, offSeason),
-    ...(roles ? weighRoles(judgement) : weighPhases(judgement)),
-    ...weighFrames(judgement),
-    ...weighHexagram(judgement),
+    ...about('yong', [weighYong(judgement, offSeason)]),
+    ...about('shi', given(!yong.chiShi, `世爻${shi.state.grade}`, shi.state.score)),
+    ...about('relation', weighRelationToWorld(judgement)),
+    ...about('others', [...(roles ? weighRoles(judgement) : weighPhases(judgement)), ...weighFrames(judgement)]),
+    ...about('hexagram', weighHexagram(judgement)),
   ].filter(({ w }) => w !== 0)
 }
 
-const given = (condition: boolean, label: Ground, w: number): Contribution[] => (condition ? [{ label, w }] : [])
+const given = (condition: boolean, label: Ground, w: number): Weight[] => (condition ? [{ label, w }] : [])
 
 // ---------- Questions ----------
 
@@ -52,20 +59,16 @@ export const isSupportSpent = ({ support }: Judgement): boolean => support.lengt
 
 const CONTROL_WEIGHTS: Readonly<Record<Tendency, number>> = { good: 1.5, bad: -1.5, neutral: -0.5 }
 
-function weighMainLines(judgement: Judgement, offSeason: boolean): Contribution[] {
-  const { yong, yongState, shi } = judgement
+function weighYong(judgement: Judgement, offSeason: boolean): Weight {
+  const { grade, score } = judgement.yongState
   const factor = offSeason ? 1 : hasStrongOrigin(judgement) ? 1.2 : 2
-  return [
-    { label: `用神${yongState.grade}` as const, w: yongState.score * factor },
-    ...given(!yong.chiShi, `世爻${shi.state.grade}`, shi.state.score),
-    ...weighRelationToWorld(judgement),
-  ]
+  return { label: `用神${grade}`, w: score * factor }
 }
 
-function weighRelationToWorld(judgement: Judgement): Contribution[] {
+function weighRelationToWorld(judgement: Judgement): Weight[] {
   const found = relationToWorld(judgement)
   if (!found) return []
-  const contributions: Readonly<Record<RelationWord, Contribution>> = {
+  const contributions: Readonly<Record<RelationWord, Weight>> = {
     生: { label: '用神生世', w: 1.5 },
     比和: { label: '用神与世比和', w: 1 },
     被克: { label: '世克用神（主动可成）', w: 1 },
@@ -77,11 +80,11 @@ function weighRelationToWorld(judgement: Judgement): Contribution[] {
 
 // ---------- Helpers and harmers ----------
 
-function weighRoles(judgement: Judgement): Contribution[] {
+function weighRoles(judgement: Judgement): Weight[] {
   return [...weighHelpers(judgement), ...weighHarmers(judgement)]
 }
 
-function weighHelpers(judgement: Judgement): Contribution[] {
+function weighHelpers(judgement: Judgement): Weight[] {
   const { support } = judgement
   const sound = soundHelpers(judgement).length
   if (sound) return [{ label: '救神发动', w: Math.min(2.5 * sound, 5) }]
@@ -90,7 +93,7 @@ function weighHelpers(judgement: Judgement): Contribution[] {
   return given(support.length > 0, '救神可用', 1)
 }
 
-function weighHarmers(judgement: Judgement): Contribution[] {
+function weighHarmers(judgement: Judgement): Weight[] {
   const { support, taboo } = judgement
   const moving = taboo.filter(isMovingLine).length
   if (moving) return [weighMovingTaboo(judgement, 3 * moving, 6)]
@@ -98,18 +101,18 @@ function weighHarmers(judgement: Judgement): Contribution[] {
     const held = support.length > 0 && !isSupportSpent(judgement)
     return [held ? { label: '忌神旺而得药制', w: -1 } : { label: '忌神旺相', w: -3 }]
   }
-  return given(!taboo.length, '忌神不上卦', 1.5)
+  return given(!taboo.length && !isTabooOnYong(judgement), '忌神不上卦', 1.5)
 }
 
-function weighMovingTaboo(judgement: Judgement, weight: number, most: number): Contribution {
+function weighMovingTaboo(judgement: Judgement, weight: number, most: number): Weight {
   return isTabooPowerless(judgement) ? { label: '忌神动而无力', w: -1 } : { label: '忌神发动', w: -Math.min(weight, most) }
 }
 
-function weighMovingEnemy(judgement: Judgement): Contribution {
+function weighMovingEnemy(judgement: Judgement): Weight {
   return isTabooIdle(judgement) ? { label: '仇神动而忌神无力', w: -0.5 } : { label: '仇神发动', w: -1.5 }
 }
 
-function weighPhases(judgement: Judgement): Contribution[] {
+function weighPhases(judgement: Judgement): Weight[] {
   const { support, taboo, enemy } = judgement
   const movingTaboo = taboo.filter(isMovingLine)
   const fierce = movingTaboo.some(({ whenMoving }) => isStrong(whenMoving, 2)) && !isTabooPowerless(judgement)
@@ -126,7 +129,7 @@ function weighPhases(judgement: Judgement): Contribution[] {
   ]
 }
 
-function weighOrigin(judgement: Judgement): Contribution[] {
+function weighOrigin(judgement: Judgement): Weight[] {
   const sound = soundHelpers(judgement)
   const strong = sound.filter(({ whenMoving }) => whenMoving.score >= 2).length
   if (strong) return [{ label: '元神旺动生用', w: Math.min(3 * strong, 6) }]
@@ -134,14 +137,14 @@ function weighOrigin(judgement: Judgement): Contribution[] {
   return given(judgement.support.some(isMovingLine), '元神动而力不实', 0.5)
 }
 
-function weighTabooAtRest(taboo: readonly JudgedLine[]): Contribution[] {
+function weighTabooAtRest(taboo: readonly JudgedLine[]): Weight[] {
   if (taboo.some(isStirred)) return [{ label: '忌神暗动', w: -1.5 }]
   return given(taboo.some(({ whenStill }) => isStrong(whenStill, 2)), '忌神静而旺相', -1)
 }
 
 // ---------- Frames and the hexagram as a whole ----------
 
-function weighFrames({ pan, yongElem }: Judgement): Contribution[] {
+function weighFrames({ pan, yongElem }: Judgement): Weight[] {
   return pan.sanHe.flatMap((frame) => {
     const { tendency } = frameRole(frame.elem, yongElem)
     if (frame.void || tendency === 'neutral') return []
@@ -152,7 +155,7 @@ function weighFrames({ pan, yongElem }: Judgement): Contribution[] {
 /** Matters that want to hold together. */
 const SPOILT_BY_SCATTERING = ['qiucai', 'wealth', 'hunyin', 'love', 'jiaoyi', 'zhufang', 'wushe', 'shengchan']
 
-function weighHexagram({ pan, categoryId }: Judgement): Contribution[] {
+function weighHexagram({ pan, categoryId }: Judgement): Weight[] {
   const { guaBian } = pan
   const ending = endingOf(pan)
   return [
@@ -168,7 +171,7 @@ function weighHexagram({ pan, categoryId }: Judgement): Contribution[] {
   ]
 }
 
-function weighClash(categoryId: string): Contribution {
+function weighClash(categoryId: string): Weight {
   if (categoryId === 'guansong') return { label: '六冲卦（讼散为吉）', w: 1 }
   return SPOILT_BY_SCATTERING.includes(categoryId) ? { label: '六冲卦（主散）', w: -2 } : { label: '六冲卦', w: -1 }
 }

@@ -11,69 +11,6 @@ type ByLine<T> = readonly [T, T, T, T, T, T]
 const byLine = <T>(entries: ByLine<T>): Readonly<Record<number, T>> =>
   Object.fromEntries(entries.map((entry, index) => [index + 1, entry]))
 
-// ---------- Where an illness sits ----------
-
-export const YAO_BODY = byLine([
-  { external: '脚、拇趾', internal: '脚神经' },
-  { external: '腿、膝、肛门、生殖器', internal: '膀胱、大肠、直肠、子宫' },
-  { external: '腰、腹、臀、生殖器', internal: '脾胃、肝胆、肾、膀胱' },
-  { external: '胸、背、乳房、心口', internal: '心脏、脾胃、肺、肾' },
-  { external: '五官、颈、臂、胸背、手', internal: '肺、咽喉、心脏、气管、食道' },
-  { external: '头、发、面、颊', internal: '大脑、脑神经、头骨' },
-])
-
-export const ELEM_DISEASE: Readonly<Record<Phase, string>> = {
-  金: '肺、大肠、骨骼',
-  木: '肝、胆、风疾',
-  水: '肾、膀胱、尿、血病',
-  火: '心脏、眼、小肠、血液',
-  土: '脾、胃',
-}
-
-/** What brought the illness on, by the relation on the line. */
-export const LIUQIN_BODY: Readonly<Record<Liuqin, Readonly<Record<number, string>>>> = {
-  官鬼: byLine([
-    '脚气、足疼、行走不便、风湿',
-    '腿膝、生殖器、大肠直肠',
-    '肝胆脾胃、腰肾、生殖器',
-    '胸、肝胆、心脏、背、乳房',
-    '胸肺、五官、面颈、臂手',
-    '头部、脑、血压、神经衰弱',
-  ]),
-  父母: byLine([
-    '劳伤、受凉、外伤、阴湿之地',
-    '操劳、饮食失调、房宅风水',
-    '受凉、腹泻、气流不畅',
-    '胸膈、便秘、穿衣受凉',
-    '途中得病、胸肺',
-    '头病、思虑伤神、昏迷',
-  ]),
-  兄弟: byLine([
-    '脚疾、行动不便（逢空脚不着地、逢破伤残）',
-    '膝脚、消化不良、房事过度、二便',
-    '大腿盆骨腰、消化',
-    '肋骨、胃',
-    '手肩臂、喉、五官',
-    '外伤、臂手',
-  ]),
-  子孙: byLine([
-    '动物咬伤、小儿所伤',
-    '生殖、泌尿、月经、性病',
-    '不孕、房事过度、生殖器',
-    '乳房、食道',
-    '五官、呼吸道',
-    '贫血、血压不稳、供血不足',
-  ]),
-  妻财: byLine([
-    '仆从所伤、植物所伤',
-    '肛门、二便',
-    '肛门腰腹、脾胃不和',
-    '胃肾、乳房、呼吸不畅',
-    '不思饮食、乳汁不下、哮喘',
-    '头发、脱发',
-  ]),
-}
-
 // ---------- Where a machine fails ----------
 
 export const YAO_FAULT = byLine([
@@ -121,7 +58,7 @@ export const BEAST_FAULT: Readonly<Record<Beast, string>> = {
   玄武: '隐蔽部位、暗漏、私接、污堵',
 }
 
-// ---------- Where a lost thing or person is ----------
+// ---------- Where a lost thing is ----------
 
 export const TRIGRAM_DIRECTION: Readonly<Record<TrigramName, string>> = {
   乾: '西北', 坎: '正北', 艮: '东北', 震: '正东', 巽: '东南', 离: '正南', 坤: '西南', 兑: '正西',

@@ -6,18 +6,15 @@ import { BRANCH_ELEMENT, type Phase } from '@/hexagrams/phases'
 import type { Liuqin } from '@/matters/matterTable'
 import type { Half, LiuyaoPan } from '../board/liuyaoEngine'
 import type { FuShen } from '../board/najia'
-import { type Beast, MU_KU, TRIGRAMS } from '../board/najiaTable'
+import { type Beast, TRIGRAMS } from '../board/najiaTable'
 import { type JudgedLine, type Judgement, isMovingLine, isSpent } from './judgement'
 import {
   BEAST_FAULT,
   ELEM_DIRECTION,
-  ELEM_DISEASE,
   ELEM_FAULT,
   GUA_FAULT,
-  LIUQIN_BODY,
   LIUQIN_PART,
   TRIGRAM_DIRECTION,
-  YAO_BODY,
   YAO_DISTANCE,
   YAO_FAULT,
   ZHI_DIRECTION,
@@ -31,101 +28,11 @@ export interface SiteNote {
 
 const isGhost = ({ row }: JudgedLine) => row.liuqin === '官鬼'
 const becomesGhost = (line: JudgedLine) => line.row.moving && line.bianLiuqin === '官鬼'
-const isBuried = ({ state }: JudgedLine) => state.defects.includes('入墓')
 const hiddenGhost = ({ fuShen }: LiuyaoPan) => fuShen.find((spirit) => spirit.liuqin === '官鬼')
 const isOuter = (pos: number) => pos > 3
 const halfOf = (pos: number): Half => (isOuter(pos) ? '外卦' : '内卦')
 const trigramAt = ({ benGua }: LiuyaoPan, pos: number) => TRIGRAMS[isOuter(pos) ? benGua.upper : benGua.lower]!.name
 const note = (key: string, params: SiteNote['params'], text: string): SiteNote => ({ key, params, text })
-
-// ---------- Illness ----------
-
-export interface DiseaseSite {
-  posName: LineName
-  source: '本卦' | '伏神（飞神部位）'
-  gua: Half
-  yang: boolean
-  elem: Phase
-  elemDisease: string
-  bodyExternal: string
-  bodyInternal: string
-  liuqin: Liuqin
-  cause: string
-}
-
-interface DiseaseReport {
-  sites: DiseaseSite[]
-  notes: SiteNote[]
-  text: string
-}
-
-/** Where an illness sits: where the officer-ghost stands, or lies hidden. */
-export function diseaseSiteOf({ pan, lines }: Judgement): DiseaseReport {
-  const ghosts = lines.filter(isGhost)
-  const hidden = ghosts.length ? undefined : hiddenGhost(pan)
-  const sites = hidden
-    ? lines.filter(({ row }) => row.pos === hidden.pos).map((line) => diseaseSite(line, hidden.zhi, '伏神（飞神部位）'))
-    : ghosts.map((line) => diseaseSite(line, line.row.zhi, '本卦'))
-  return {
-    sites,
-    notes: hidden ? notesOnHiddenIllness(hidden) : notesOnIllness(ghosts),
-    text: sites.map(describeDisease).join('；'),
-  }
-}
-
-function diseaseSite({ row }: JudgedLine, zhi: Zhi, source: DiseaseSite['source']): DiseaseSite {
-  const elem = BRANCH_ELEMENT[zhi]
-  const { external, internal } = YAO_BODY[row.pos]!
-  return {
-    posName: row.posName,
-    source,
-    gua: halfOf(row.pos),
-    yang: row.yang,
-    elem,
-    elemDisease: ELEM_DISEASE[elem],
-    bodyExternal: external,
-    bodyInternal: internal,
-    liuqin: row.liuqin,
-    cause: LIUQIN_BODY[row.liuqin][row.pos]!,
-  }
-}
-
-const describeDisease = (site: DiseaseSite) =>
-  `${site.posName}（${site.source}）${site.gua}·${site.yang ? '阳——表症、显症' : '阴——内病、或尚未被发现'}：部位 ${site.bodyExternal}（内应 ${site.bodyInternal}）；` +
-  `病类 ${site.elem}——${site.elemDisease}；病因（${site.liuqin}在${site.posName}）${site.cause}`
-
-function notesOnIllness(ghosts: JudgedLine[]): SiteNote[] {
-  const n = ghosts.length
-  return [
-    ...(n > 1 ? [note('multiple', { n }, `官鬼多现（${n} 处）：主病症非一，或病有兼症、数处同病。`)] : []),
-    ...ghosts.filter(isMovingLine).flatMap(noteOnMovingGhost),
-    ...ghosts.filter(isBuried).map(({ row: { posName } }) => note('entombed', { posName }, `${posName}官鬼入墓：多主病重或疾病难于调理。`)),
-  ]
-}
-
-function noteOnMovingGhost(line: JudgedLine): SiteNote[] {
-  const { posName } = line.row
-  if (becomesGhost(line)) {
-    return [note('ghostToGhost', { posName }, `${posName}官鬼动而化出官鬼（鬼化鬼）：病症非一，或旧病未去新病又添。`)]
-  }
-  if (line.bian.kind !== '回头克' || line.bian.isVoid) return []
-  const zhi = line.bianZhi
-  return [note('returnAttack', { posName, zhi }, `${posName}官鬼${zhi}回头克：病症反复难去，或治而复发。`)]
-}
-
-function notesOnHiddenIllness({ posName, feiLiuqin, feiZhi, zhi }: FuShen): SiteNote[] {
-  const fei = feiLiuqin + feiZhi
-  const elem = BRANCH_ELEMENT[zhi]
-  const mu = MU_KU[elem]
-  return [
-    note(
-      'absent',
-      { posName, fei },
-      `官鬼不上卦，伏于${posName}（飞神${fei}）之下：以飞神所临之爻为疾病潜藏部位；官鬼不上卦多主病重或疾病难于调理。`,
-    ),
-    note('tombBranch', { elem, mu }, `官鬼五行属${elem}，其墓库在${mu}：可并参${mu}支所临之爻位断病。`),
-  ]
-}
 
 // ---------- Equipment ----------
 
@@ -303,7 +210,7 @@ export interface FangWei {
   fei: { liuqin: Liuqin; zhi: Zhi } | null
 }
 
-/** Where a lost thing or a missing person is. */
+/** Where a lost thing is. */
 export function fangWeiOf({ pan, yong, yongElem }: Pick<Judgement, 'pan' | 'yong' | 'yongElem'>): FangWei {
   const { pos, posName, zhi } = yong
   const trigram = trigramAt(pan, pos)

@@ -7,7 +7,7 @@ import { buildPan, data, yongShenConfigOfCategory } from '../liuyaoLib'
 import { hasForeignWords } from '../words/foreignWords'
 import PanReading from './PanReading.vue'
 
-const files = import.meta.glob<Record<string, unknown>>(['../texts/*.json', '../../hexagrams/texts/gua64Names.*.json'], { eager: true, import: 'default' })
+const files = import.meta.glob<Record<string, unknown>>(['../texts/*.json', '../../matters/texts/*.json', '../../hexagrams/texts/gua64Names.*.json'], { eager: true, import: 'default' })
 
 beforeAll(async () => {
   useFakeStorage()
@@ -43,6 +43,21 @@ test('a board at rest stands alone', async () => {
   expect(text).not.toMatch(/○\||×\||变卦 →/)
 })
 
+test.each([
+  ['jibing', '', '现在就去医院'],
+  ['shengchan', '', '现在就去医院'],
+  ['xingren', '', '现在就报警'],
+  // The matter that stands chosen at first, and a question that can't wait.
+  ['qiucai', '胸口痛是怎么回事', '现在就去医院'],
+  ['qiucai', '孩子还没回家', '现在就报警'],
+  ['qiucai', '不想活了', '现在就告诉一个人'],
+])('on %s "%s" the help comes first: no hexagram, no spirit and no date before it', async (categoryId, question, help) => {
+  const text = await read([7, 9, 7, 6, 8, 8], { categoryId, question })
+  expect(text.slice(0, text.indexOf(help))).not.toMatch(/地天泰|月/)
+  expect(text).toContain(help)
+  expect(text).not.toMatch(/白虎|玄武|\d月\d+日前后|[吉凶]/)
+})
+
 test('every board can be read in every language, and no word of another is left', async () => {
   const matters = Object.keys(data.CATEGORY_I18N)
   for (const locale of ['en-US', 'ja-JP', 'ko-KR', 'zh-CN'] as const) {
@@ -54,7 +69,7 @@ test('every board can be read in every language, and no word of another is left'
       // In Korean a hexagram's name brings its characters along.
       if (locale !== 'zh-CN') expect(text.split('|').filter((part) => hasForeignWords[locale](part.replace(/Velmora|\(\p{Script=Han}+\)/gu, '')))).toEqual([])
       if (locale === 'en-US') expect(text).not.toMatch(/[，。；]/)
-      expect(text).toContain(t('liuyaoResult.plainNext'))
+      if (locale === 'zh-CN') expect(text).toContain(t('liuyaoResult.plainNext'))
     }
   }
 }, 20_000)

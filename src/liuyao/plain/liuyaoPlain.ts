@@ -2,14 +2,14 @@ import { fill } from '@/core/i18n'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import type { Tendency } from '../board/changeRelation'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
-import type { YongShen } from '../board/useGod'
 import type { YongShiKey } from '../judgement/findings/finding'
 import type { Grade } from '../judgement/lineStrength'
-import type { LineCard, LiuyaoAnalysis } from '../judgement/liuyaoAnalyzer'
-import { plainLegacyCategories } from './plainMatters'
-import { type PlainMatter, plainRules, plainSubRules } from './plainRules'
-import { type MatterTexts, type PlainTexts, type PlainTimes, type ProcessKey, type Titled, textsOfMatter } from './plainTexts'
-import { type LiuyaoPlainWindows, windowsOf } from './plainWindows'
+import type { LiuyaoAnalysis } from '../judgement/liuyaoAnalyzer'
+import { groundsOf } from './plainGrounds'
+import { plainMatterOf } from './plainMatters'
+import { type PlainVerdict, plainRules, verdictOf } from './plainRules'
+import { type AnswerText, type PlainTexts, type ProcessKey, type RelationKind, textsOfVerdict } from './plainTexts'
+import { timesOf } from './plainTimes'
 
 interface PlainPoint {
   title: string
@@ -21,207 +21,101 @@ type FactCaption = 'plainWhen' | 'plainWho' | 'plainNow' | 'plainWorry'
 
 /** A Liuyao reading for somebody who knows no terms. */
 export interface LiuyaoPlainReading {
-  /** Empty when the matter is unknown. */
-  categoryId: string
-  categoryLabel: string
-  tone: Tendency
-  /** Outlook and advice, joined by " · ". */
+  /** Verdict and advice, joined by " · "; empty where a verdict would do harm. */
   badge: string
+  tone: Tendency
   headline: string
   sub: string
-  when: string
-  /** A second line on timing, or empty. */
-  whenRisk: string
-  windows: Omit<LiuyaoPlainWindows, 'risk'>
   /** When, who holds the key, what to do now, what to fear most. */
   facts: { k: FactCaption; v: string }[]
+  /** Another day, after that of the first fact, or empty. */
+  whenNext: string
   reasons: PlainPoint[]
+  /** All reasons are grounds that go with the verdict. */
+  agrees: boolean
   conditions: { if: string; then: string }[]
   actions: PlainPoint[]
-  riskText: string
 }
 
-/** What the steps of a reading share. */
-interface LiuyaoPlainContext {
-  cat: string
-  matter: PlainMatter
-  texts: PlainTexts
-  /** What can be said about this matter. */
-  words: MatterTexts
-  tone: Tendency
-  yong: YongShen
-  /** Everything that verdicts ask for: the tone, the state of the use god (yong) and of the asker (shi), relation and course. */
-  signs: ReadonlySet<string>
-  shi: LineCard
-  /** How the thing asked about stands to the asker. */
-  relKey: YongShiKey
-  processKey: ProcessKey | undefined
-  turnsLate: boolean
-  windows: LiuyaoPlainWindows
-}
+// ---------- What the board says ----------
 
 const isWeak = (grade: Grade) => grade === '偏弱' || grade === '衰弱'
 
 /** Where a board shows several relations or courses, the first in this order counts. */
-const RELATION_KEYS: readonly YongShiKey[] = ['keCai', 'keGui', 'keXiong', 'keFu', 'keZi', 'sheng', 'ke', 'bihe', 'beisheng', 'beike']
+const RELATIONS: Readonly<Record<YongShiKey, RelationKind>> = {
+  keCai: 'comes',
+  keGui: 'presses',
+  keXiong: 'presses',
+  keFu: 'presses',
+  keZi: 'comes',
+  sheng: 'comes',
+  ke: 'presses',
+  bihe: 'even',
+  beisheng: 'asks',
+  beike: 'yours',
+}
+const RELATION_KEYS = Object.keys(RELATIONS) as YongShiKey[]
 const PROCESS_KEYS: readonly ProcessKey[] = ['chongToHe', 'heToChong', 'guaBianKe', 'fanYin', 'fuYin', 'duFa', 'liuChong', 'liuHe']
 
-const pointOf = ([title, text]: Titled): PlainPoint => ({ title, text })
-
-// ---------- What the board says ----------
-
-function matterIdOf({ yongShenConfig }: LiuyaoPan, meta: Partial<LiuyaoCastMeta>): string {
-  const id = yongShenConfig.categoryId || meta.categoryId || ''
-  return Object.hasOwn(plainLegacyCategories, id) ? plainLegacyCategories[id]! : id
-}
-
-function flagsOf({ yongShenCard: { grade, defects }, shiCard: shi }: LiuyaoAnalysis, { xunKong, yuePo }: YongShen) {
-  const isBuried = defects.includes('入墓')
-  return {
-    yongFirm: !isWeak(grade),
-    yongFirmClean: !isWeak(grade) && !xunKong && !yuePo && !isBuried,
-    yongWeak: isWeak(grade),
-    yongVoid: xunKong,
-    yongBroken: yuePo,
-    yongTomb: isBuried,
-    shiVoid: shi.defects.includes('旬空'),
-    shiBroken: shi.defects.includes('月破') || shi.defects.includes('日破'),
-    shiTomb: shi.defects.includes('入墓'),
+/** What the rules ask for: how the thing asked about stands (yong), the asker (shi), both to each other, and how it runs. */
+function signsOf({ yongShen: yong }: LiuyaoPan, { findings, yongShenCard: { grade, defects }, shiCard: shi }: LiuyaoAnalysis) {
+  const keys = new Set<string>(findings.map(({ key }) => key))
+  // How the thing asked about stands to the asker counts before how the other side does.
+  const relation = (RELATION_KEYS.find((key) => keys.has(`yongShiRelation.${key}`)) ?? RELATION_KEYS.find((key) => keys.has(`shiYing.${key}`)))!
+  const process = PROCESS_KEYS.find((key) => keys.has(key))
+  const flags = {
+    yongFirmClean: !isWeak(grade) && !defects.length,
+    yongVoid: defects.includes('旬空'),
+    yongBroken: defects.includes('月破'),
+    yongTomb: defects.includes('入墓'),
+    shiWeak: !yong.chiShi && isWeak(shi.grade),
   }
+  const shown = Object.entries(flags).flatMap(([flag, shows]) => (shows ? flag : []))
+  return { relation, process, shows: new Set<string>([...shown, relation, process ?? 'noProcess']) }
 }
 
-/** How the thing asked about stands to the asker counts before how the other side does. */
-function relationKeyOf(findings: ReadonlySet<string>) {
-  return (RELATION_KEYS.find((key) => findings.has(`yongShiRelation.${key}`)) ?? RELATION_KEYS.find((key) => findings.has(`shiYing.${key}`)))!
+type Signs = ReturnType<typeof signsOf>
+
+const TONES: Readonly<Record<PlainVerdict, Tendency>> = { good: 'good', bad: 'bad', open: 'neutral' }
+
+// ---------- The answer ----------
+
+/** The answer whose signs show, or the one for all other boards. */
+function answerOf(answers: Readonly<Record<string, AnswerText>>, rules: readonly string[] = [], { shows }: Signs): AnswerText {
+  const fits = (rule: string) => rule.split(' ').every((part) => part.split('|').some((sign) => shows.has(sign)))
+  return answers[rules.find(fits) ?? 'always']!
 }
 
-function contextOf(pan: LiuyaoPan, analysis: LiuyaoAnalysis, meta: Partial<LiuyaoCastMeta>, texts: PlainTexts): LiuyaoPlainContext {
-  const cat = matterIdOf(pan, meta)
-  const matter = Object.hasOwn(plainRules, cat) ? (cat as PlainMatter) : 'other'
-  const findings = new Set<string>(analysis.findings.map(({ key }) => key))
-  const tone = analysis.conclusion.tendency
-  const { yongShen: yong, calendar } = pan
-  const relKey = relationKeyOf(findings)
-  const processKey = PROCESS_KEYS.find((key) => findings.has(key))
-  const flagged = Object.entries(flagsOf(analysis, yong)).flatMap(([flag, shows]) => (shows ? flag : []))
-  return {
-    cat,
-    matter,
-    texts,
-    words: textsOfMatter(texts, matter),
-    tone,
-    yong,
-    signs: new Set(['always', tone, ...flagged, relKey, processKey ?? 'noProcess']),
-    shi: analysis.shiCard,
-    relKey,
-    processKey,
-    turnsLate: findings.has('guaBianKe'),
-    windows: windowsOf(calendar, analysis.timing, texts.times),
-  }
-}
-
-// ---------- The verdict ----------
-
-function verdictOf({ matter, texts, words, signs, relKey, processKey }: LiuyaoPlainContext): Pick<LiuyaoPlainReading, 'badge' | 'headline' | 'sub'> {
-  const fits = (rule: string) => rule.split(' ').every((part) => part.split('|').some((sign) => signs.has(sign)))
-  const [badge, headline] = words.verdicts[plainRules[matter].find(fits)!]!
-  const sub = words.subs[plainSubRules[matter]?.find(fits) ?? 'always']!
-  const [relation] = words.relations[relKey]
-  const names = { relation, course: processKey ? texts.courseNames[processKey] : relation }
-  return { badge: fill(badge, names), headline, sub: fill(sub, names) }
-}
-
-function riskOf({ words, yong, turnsLate, shi }: LiuyaoPlainContext): string {
-  if (yong.xunKong) return words.risks.kong
-  if (yong.yuePo) return words.risks.po
-  if (turnsLate) return words.risks.bianKe
-  return isWeak(shi.grade) ? words.risks.shiWeak : words.risks.generic
-}
-
-function timingOf({ days, near, far, risk }: LiuyaoPlainWindows, times: PlainTimes): { when: string; whenRisk: string } {
-  const [first, second] = days
-  if (first) return { when: first, whenRisk: second ? fill(times.second, { time: second }) : '' }
-  if (near) return { when: near, whenRisk: risk ? fill(times.sticking, { time: risk }) : '' }
-  return { when: far ? fill(times.far, { time: far }) : times.none, whenRisk: '' }
-}
-
-// ---------- Reasons, conditions, actions ----------
-
-function subjectReason({ words, yong, signs }: LiuyaoPlainContext): Titled {
-  if (yong.source === '伏神') return words.subject.hidden
-  if (signs.has('yongVoid')) return words.subject.void
-  if (signs.has('yongBroken')) return words.subject.broken
-  return signs.has('yongFirm') ? words.subject.strong : words.subject.weak
-}
-
-/** A machine that holds its owner up is no pressure. */
-const isPressure = (relKey: YongShiKey, matter: PlainMatter) =>
-  ['keGui', 'keXiong', 'keZi'].includes(relKey) || (relKey === 'ke' && matter !== 'guzhang')
-
-function relationReason({ matter, words, tone, relKey }: LiuyaoPlainContext): Titled {
-  const [label, , reason] = words.relations[relKey]
-  return tone === 'good' && isPressure(relKey, matter) ? words.softened : [label, reason]
-}
-
-function reasonsOf(context: LiuyaoPlainContext): PlainPoint[] {
-  const { texts, words, processKey } = context
-  const course = processKey ? words.courses[processKey] : texts.reasons.steady
-  return [subjectReason(context), relationReason(context), course].map(pointOf)
-}
-
-function conditionsOf({ texts: { turns, matters }, words, relKey, processKey, windows }: LiuyaoPlainContext): LiuyaoPlainReading['conditions'] {
-  const window = windows.days[0] ?? windows.near
-  // Where a matter has words of its own, nobody stands on the other side: weather and luck don't press or wait.
-  const counterpart = words.relations[relKey] === matters.other.relations[relKey] ? relKey : undefined
-  const at = ([condition, advice]: Titled, time: string): Titled => [fill(condition, { time }), advice]
-  const rows = words.conditions ?? [
-    window && at(turns.noMovement, window),
-    (counterpart === 'beisheng' && turns.waitingForThem) ||
-      ((counterpart === 'ke' || counterpart === 'keGui') && turns.pressure) ||
-      (processKey === 'chongToHe' && turns.firstTalkFails),
-    windows.risk && at(turns.riskWindow, windows.risk),
-    turns.raising,
-    turns.waitingForSignal,
-  ]
-  return rows
-    .filter((row) => !!row)
-    .slice(0, 2)
-    .map(([condition, advice]) => ({ if: condition, then: advice }))
-}
-
-function actionsOf({ words: { actions, held }, signs }: LiuyaoPlainContext): PlainPoint[] {
-  const [first, ...others] = actions
-  const urgent =
-    (signs.has('yongVoid') && held?.void) || (signs.has('yongTomb') && held?.tomb) || (signs.has('yongBroken') && held?.broken) || first
-  return [urgent, ...others].map(pointOf)
-}
-
-// ---------- The reading ----------
+const point = ([title, text]: readonly [string, string, ...string[]]) => ({ title, text })
 
 /** Puts a board and its analysis into everyday words, in the language of the texts. */
 export function buildPlain(pan: LiuyaoPan, analysis: LiuyaoAnalysis, meta: Partial<LiuyaoCastMeta>, texts: PlainTexts): LiuyaoPlainReading {
-  const context = contextOf(pan, analysis, meta, texts)
-  const { words, relKey, windows } = context
-  const { when, whenRisk } = timingOf(windows, texts.times)
-  const actions = actionsOf(context)
-  const riskText = riskOf(context)
+  const matter = plainMatterOf(pan, meta)
+  const verdict = verdictOf(matter, analysis.conclusion.tendency)
+  const signs = signsOf(pan, analysis)
+  const rules: Partial<Record<PlainVerdict, readonly string[]>> = plainRules[matter]
+  const { relations, grounds: reasonFor } = texts.matters[matter]
+  const words = textsOfVerdict(texts.matters[matter], verdict)
+  const [headline, sub, badge = ''] = answerOf(words.answers, rules[verdict], signs)
+  const { params, next } = timesOf(pan.calendar, analysis.timing, texts.times)
+  const relation = relations?.[RELATIONS[signs.relation]]
+  const grounds = groundsOf(analysis, verdict).flatMap((kind) => (reasonFor?.[kind] ? [reasonFor[kind]] : []))
+  const reasons = words.reasons ?? [...grounds, relation!, texts.courses[signs.process ?? 'steady']]
   return {
-    categoryId: context.cat,
-    categoryLabel: meta.categoryName ?? '',
-    tone: context.tone,
-    ...verdictOf(context),
-    when,
-    whenRisk,
-    windows: { days: windows.days, near: windows.near, far: windows.far },
+    badge,
+    tone: TONES[verdict],
+    headline,
+    sub,
     facts: [
-      { k: 'plainWhen', v: when },
-      { k: 'plainWho', v: words.relations[relKey][1] },
-      { k: 'plainNow', v: actions[0]!.text },
-      { k: 'plainWorry', v: riskText },
+      { k: 'plainWhen', v: fill(params.date || !words.undated ? words.when : words.undated, params) },
+      { k: 'plainWho', v: words.who ?? relation![2] },
+      { k: 'plainNow', v: words.now },
+      { k: 'plainWorry', v: words.fear },
     ],
-    reasons: reasonsOf(context),
-    conditions: conditionsOf(context),
-    actions,
-    riskText,
+    whenNext: words.when.includes('{date}') ? next : '',
+    reasons: reasons.slice(0, 3).map(point),
+    agrees: !words.reasons && verdict !== 'open' && grounds.length > 2,
+    conditions: [words.turn, words.otherwise].map(([condition, advice]) => ({ if: fill(condition, params), then: fill(advice, params) })),
+    actions: words.steps.map(point),
   }
 }

@@ -1,227 +1,57 @@
+import { isUrgent } from '@/matters/firstWords'
+import type { Tendency } from '../board/changeRelation'
+
+/** How the plain reading answers: it goes well, it doesn't, or it is still open. */
+export type PlainVerdict = 'good' | 'bad' | 'open'
+
+/** The matter may turn again on its way, and what is still missing or shut away may yet come. */
+const TURNING = 'guaBianKe|fanYin|heToChong'
+const HELD = 'yongVoid|yongTomb'
+
 /**
- * A matter's verdicts in the order in which they are tried: the first that fits the board is given. A verdict fits when all
- * its signs show; of signs joined by "|", one is enough. The texts file every verdict under its signs.
+ * The signs for which a matter has an answer of its own, verdict by verdict, in the order in which they are looked for. All
+ * signs between blanks must show; of signs joined by "|", one is enough. The texts file each answer under its signs, and under
+ * "always" the one for all other boards.
  */
 export const plainRules = {
-  other: [
-    'good chongToHe',
-    'good guaBianKe',
-    'good beike',
-    'good sheng',
-    'good',
-    'bad yongVoid',
-    'bad chongToHe',
-    'bad ke',
-    'bad',
-    'always',
-  ],
-  qiucai: [
-    'good yongFirmClean beike noProcess',
-    'good yongFirmClean sheng|keCai',
-    'good chongToHe',
-    'good',
-    'bad yongVoid yongWeak',
-    'bad yongWeak beisheng chongToHe',
-    'bad yongBroken',
-    'bad',
-    'always',
-  ],
-  jiaoyi: [
-    'good yongFirmClean keCai fanYin',
-    'bad yongWeak bihe shiVoid guaBianKe',
-    'bad yongWeak yongVoid beisheng',
-    'good yongFirmClean beike guaBianKe',
-    'good',
-    'bad',
-    'always',
-  ],
-  qiuming: [
-    'good shiVoid guaBianKe',
-    'good yongFirmClean beisheng guaBianKe',
-    'good yongTomb beike chongToHe',
-    'good yongFirmClean beike',
-    'good',
-    'bad yongWeak|yongVoid keGui|ke shiBroken|shiTomb',
-    'bad yongTomb',
-    'bad chongToHe',
-    'bad',
-    'always',
-  ],
-  hunyin: [
-    'good yongFirmClean beike liuHe|noProcess',
-    'good yongFirmClean beisheng guaBianKe',
-    'good yongFirmClean fanYin',
-    'good',
-    'bad yongWeak beisheng guaBianKe',
-    'bad yongTomb beike liuChong|chongToHe',
-    'bad',
-    'always',
-  ],
-  jibing: [
-    'yongFirm yongVoid bihe liuChong',
-    'good yongFirmClean bihe duFa',
-    'good',
-    'bad yongVoid beike guaBianKe',
-    'bad yongWeak beisheng fanYin',
-    'bad yongBroken',
-    'bad',
-    'always',
-  ],
-  guansong: [
-    'good yongFirmClean beike liuHe',
-    'bad yongVoid beike guaBianKe',
-    'good yongTomb bihe liuChong',
-    'good',
-    'bad',
-    'always',
-  ],
-  shiwu: [
-    'good yongFirmClean beike noProcess',
-    'good keCai',
-    'bad yongTomb fanYin',
-    'bad yongVoid',
-    'good',
-    'bad',
-    'always',
-  ],
-  xingren: [
-    'good yongFirmClean beisheng fanYin',
-    'bad yongBroken|yongWeak shiVoid fanYin',
-    'bad yongBroken shiVoid',
-    'good yongFirmClean liuChong',
-    'good',
-    'bad',
-    'always',
-  ],
-  guzhang: [
-    'yongVoid bihe fanYin',
-    'bad yongVoid yongWeak beike guaBianKe',
-    'bad yongTomb',
-    'bad yongVoid',
-    'good',
-    'bad',
-    'always',
-  ],
-  qiumou: [
-    'good yongVoid bihe liuChong|guaBianKe',
-    'bad yongTomb',
-    'bad yongBroken fanYin',
-    'good yongFirmClean beike liuHe',
-    'good',
-    'bad',
-    'always',
-  ],
-  zhufang: [
-    'yongFirmClean shiBroken|shiTomb keFu',
-    'bad liuChong yongWeak',
-    'bad liuChong shiVoid',
-    'good yongFirmClean noProcess',
-    'bad',
-    'always',
-  ],
-  chuxing: [
-    'good yongFirmClean beike liuHe',
-    'bad yongWeak yongTomb liuChong',
-    'bad yongWeak liuChong',
-    'good yongFirmClean beisheng fanYin',
-    'good',
-    'bad',
-    'always',
-  ],
-  wushe: [
-    'good yongFirmClean bihe noProcess',
-    'bad keFu|ke shiBroken|shiTomb',
-    'bad',
-    'good',
-    'always',
-  ],
-  shengchan: [
-    'good yongFirmClean sheng guaBianKe',
-    'bad yongWeak yongTomb liuChong',
-    'bad',
-    'good',
-    'always',
-  ],
-  renshi: [
-    'good yongFirmClean beike liuHe',
-    'good sheng liuChong',
-    'good sheng noProcess',
-    'bad yongBroken bihe fanYin',
-    'good',
-    'bad',
-    'always',
-  ],
-  yejian: [
-    'bad yongTomb chongToHe beike',
-    'good yongVoid liuHe',
-    'bad yongBroken shiVoid|shiTomb liuChong',
-    'good yongFirmClean beike',
-    'good',
-    'bad',
-    'always',
-  ],
-  yinshi: [
-    'good fanYin',
-    'bad yongBroken chongToHe',
-    'good yongFirmClean shiTomb',
-    'bad yongTomb shiTomb liuChong',
-    'good',
-    'bad',
-    'always',
-  ],
-  tianshi: [
-    'fanYin',
-    'yongBroken|yongVoid',
-    'yongFirmClean',
-    'always',
-  ],
-  fenmu: [
-    'bad yongWeak shiTomb liuChong',
-    'good yongFirmClean keFu',
-    'good yongVoid beike guaBianKe',
-    'good yongFirmClean bihe liuChong',
-    'good',
-    'bad',
-    'always',
-  ],
-  chouka: [
-    'bad yongBroken noProcess',
-    'yongVoid keCai|beike',
-    'yongVoid fanYin',
-    'good yongFirmClean beike guaBianKe',
-    'good',
-    'bad',
-    'always',
-  ],
-  manghe: [
-    'yongVoid keCai',
-    'good yongFirmClean beisheng noProcess',
-    'bad yongTomb liuChong',
-    'fanYin',
-    'good',
-    'bad',
-    'always',
-  ],
-  zhuixing: [
-    'bad yongTomb liuChong',
-    'bad yongTomb noProcess',
-    'beisheng guaBianKe',
-    'good yongFirmClean',
-    'bad',
-    'always',
-  ],
-} as const satisfies Record<string, readonly string[]>
-
-/** The same for the guidance under the verdict. Matters that aren't named have one for every board. */
-export const plainSubRules: Partial<Record<PlainMatter, readonly string[]>> = {
-  other: ['good', 'bad', 'always'],
-  qiucai: ['good', 'bad yongVoid', 'bad', 'always'],
-  qiuming: ['good', 'bad yongTomb', 'bad', 'always'],
-  hunyin: ['good', 'bad', 'always'],
-  guansong: ['good', 'bad', 'always'],
-  shiwu: ['good', 'bad', 'always'],
-  guzhang: ['good', 'always'],
-}
+  qiucai: {
+    good: ['yongFirmClean beike noProcess', 'yongFirmClean sheng|keCai', 'shiWeak'],
+    bad: [HELD, 'yongBroken'],
+  },
+  jiaoyi: { good: [TURNING, 'shiWeak'], bad: [HELD] },
+  qiuming: { good: ['yongFirmClean beike', TURNING, 'shiWeak'], bad: [HELD, 'keGui|ke'] },
+  qiumou: { good: [TURNING], bad: [HELD] },
+  yejian: { good: ['beike', 'shiWeak'], bad: ['yongVoid', 'ke|keGui|keXiong|keFu'] },
+  hunyin: { good: ['beike', TURNING, 'shiWeak'], bad: ['beisheng', HELD] },
+  renshi: { good: ['sheng', 'shiWeak'], bad: [HELD] },
+  xingren: {},
+  jibing: {},
+  shengchan: {},
+  despair: {},
+  zhufang: { good: ['shiWeak'], bad: [HELD] },
+  wushe: { good: ['shiWeak'], bad: [HELD] },
+  guansong: { bad: [HELD] },
+  shiwu: { good: ['bihe', 'sheng|keCai'], bad: ['yongTomb'] },
+  guzhang: { good: [TURNING], bad: [HELD] },
+  chuxing: { good: [TURNING], bad: ['liuChong'] },
+  yinshi: { good: [TURNING] },
+  tianshi: { open: ['fanYin', 'yongVoid|yongBroken', 'yongFirmClean'] },
+  fenmu: { good: ['keFu|ke'] },
+  chouka: { bad: ['yongVoid|yongBroken'] },
+  manghe: { good: ['fanYin'] },
+  zhuixing: { good: ['shiWeak'], bad: [HELD] },
+  other: {},
+} as const satisfies Record<string, Partial<Record<PlainVerdict, readonly string[]>>>
 
 /** The matters that the plain reading has words of its own for, and `other` for the rest. */
 export type PlainMatter = keyof typeof plainRules
+
+/** The weather is never good or bad, and whoever looks for somebody, or for a way out, needs no verdict. */
+const UNJUDGED: readonly PlainMatter[] = ['tianshi', 'xingren', 'despair']
+
+export function verdictOf(matter: PlainMatter, tendency: Tendency): PlainVerdict {
+  return tendency === 'neutral' || UNJUDGED.includes(matter) ? 'open' : tendency
+}
+
+/** Nobody in need is stamped with a verdict, and neither is the weather. */
+export const isSealed = (matter: PlainMatter): boolean => !isUrgent(matter) && matter !== 'tianshi'

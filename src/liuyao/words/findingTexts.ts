@@ -4,7 +4,7 @@ import type { LiuyaoConclusion } from '../judgement/conclusion'
 import type { DetailedFinding, LiuyaoFinding } from '../judgement/findings/finding'
 import { HEXAGRAM_XIANG_EN } from '../judgement/hexagramImageTable'
 import type { CardLine, LineCard } from '../judgement/liuyaoAnalyzer'
-import type { DiseaseSite, FaultPart, FaultSite, SiteNote } from '../judgement/sites'
+import type { FaultPart, FaultSite, SiteNote } from '../judgement/sites'
 import { capitalized, engineParams, engineText } from './engineText'
 import { beastLabel, isChinese, localizeTerms } from './localizeTerms'
 
@@ -26,8 +26,7 @@ export const stateText = (item: CardLine): string => keyed(`liuyaoJudge.${item.k
 export const conclusionText = ({ key, params, text }: LiuyaoConclusion): string => keyed(`liuyaoJudge.${key}`, params, text)
 
 export function findText(finding: LiuyaoFinding, part: 'title' | 'body'): string {
-  if (part === 'title' && finding.key === 'diseaseSite') return siteTitle('disease', finding.diseaseSites)
-  if (part === 'title' && finding.key === 'faultSite') return siteTitle('fault', finding.faultSites)
+  if (part === 'title' && finding.key === 'faultSite') return faultTitle(finding.faultSites)
   const sentence = keyed(`liuyaoJudge.${finding.key}.${part}`, sentenceParams(finding), finding[part])
   return part === 'body' ? sentence + noteOnOpponent(finding) : sentence
 }
@@ -44,16 +43,15 @@ function sentenceParams({ key, params }: LiuyaoFinding): TextParams | undefined 
   return { ...params, defects: capitalized(engineText(`${params.defects}。`)) }
 }
 
-function siteTitle(kind: 'disease' | 'fault', sites: readonly (DiseaseSite | FaultSite)[]): string {
+function faultTitle(sites: readonly FaultSite[]): string {
   const places = sites.map((site) => site.posName).join('、')
-  return t(`liuyaoTerms.${kind}.title`) + (places && `（${engineText(places)}）`)
+  return t('liuyaoTerms.fault.title') + (places && `（${engineText(places)}）`)
 }
 
 export function bodyText(finding: LiuyaoFinding): string {
   switch (finding.key) {
     case 'liuShen':
       return composeLiuShen(finding)
-    case 'diseaseSite':
     case 'faultSite':
       return joinPieces(bodyParagraphs(finding))
     case 'guaXiang':
@@ -65,9 +63,8 @@ export function bodyText(finding: LiuyaoFinding): string {
   }
 }
 
-/** The same with room to breathe: every site, part and note of an illness or a fault for itself. */
+/** The same with room to breathe: every site, part and note of a fault for itself. */
 export function bodyParagraphs(finding: LiuyaoFinding): string[] {
-  if (finding.key === 'diseaseSite') return diseasePieces(finding)
   return finding.key === 'faultSite' ? faultPieces(finding) : [bodyText(finding)]
 }
 
@@ -130,35 +127,18 @@ function composeFangWei({ fangWei }: DetailedFinding<'fangWei'>): string {
   return isHanziTermsLocale() ? said : said.replace('——', ' — ')
 }
 
-// ---------- Where an illness or a fault sits ----------
+// ---------- Where a fault sits ----------
 
 /** Only the last piece keeps its full stop. */
 const joinPieces = (pieces: readonly string[]) => pieces.map((piece, i) => (i < pieces.length - 1 ? piece.replace(/[.。]$/, '') : piece)).join('；')
 
-const notesOf = (group: string, notes: readonly SiteNote[]) =>
-  notes.map(({ key, params, text }) => keyed(`liuyaoTerms.${group}.${key}`, params, text))
-
-function diseasePieces({ diseaseSites, diseaseNotes }: DetailedFinding<'diseaseSite'>): string[] {
-  return [...diseaseSites.map(diseaseText), ...notesOf('disease', diseaseNotes)]
-}
-
-function diseaseText(site: DiseaseSite): string {
-  const word = (key: string) => t(`liuyaoTerms.disease.${key}`)
-  const place = engineText(site.posName)
-  const half = word(site.gua === '外卦' ? 'outer' : 'inner')
-  const side = word(site.yang ? 'yang' : 'yin')
-  return (
-    `${place}（${word(site.source === '本卦' ? 'primary' : 'hidden')}）· ${half} · ${side}：${word('site')} ${engineText(site.bodyExternal)}（${word('internal')} ${engineText(site.bodyInternal)}）；` +
-    `${word('category')} ${engineText(site.elem)}——${engineText(site.elemDisease)}；` +
-    `${word('cause')} ${engineText(site.cause)}（${engineText(site.liuqin)}·${place}）`
-  )
-}
+const notesOf = (notes: readonly SiteNote[]) => notes.map(({ key, params, text }) => keyed(`liuyaoTerms.fault.notes.${key}`, params, text))
 
 const faultWord = (key: string) => t(`liuyaoTerms.fault.${key}`)
 const faultOfBeast = (beast: string) => `${faultWord('beast')} ${beastLabel(beast)}：${faultWord(`beastFault.${beast}`)}`
 
 function faultPieces({ faultSites, faultParts, faultNotes }: DetailedFinding<'faultSite'>): string[] {
-  return [...faultSites.map(faultText), ...faultParts.map(partText), ...notesOf('fault.notes', faultNotes)]
+  return [...faultSites.map(faultText), ...faultParts.map(partText), ...notesOf(faultNotes)]
 }
 
 function sourceOfFault(source: FaultSite['source']): string {

@@ -1,7 +1,9 @@
+import { isUrgent } from '@/matters/firstWords'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import { changedLinesOf } from '../board/changedLines'
 import type { BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
 import type { HiddenYongShen } from '../board/useGod'
+import { plainMatterOf } from '../plain/plainMatters'
 
 /** Names of matters for boards that come without one. */
 const CATEGORY_LABELS: Readonly<Record<string, string>> = {
@@ -26,7 +28,7 @@ export function buildAiContextText(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>
     section('所占何事', questionOf(meta)),
     section('起卦时间', timeOfCast(pan)),
     '【本卦装卦盘】（自上而下）',
-    ...rows.map((row) => `  ${formatYaoRow(row)}`),
+    ...rows.map((row) => `  ${formatYaoRow(row, !isUrgent(plainMatterOf(pan, meta)))}`),
     ...(hasMoving ? ['【变卦装卦盘】（自上而下）', ...changedRows(pan)] : []),
     section('本卦', `${benGua.name}（${benGua.palaceLabel}）`),
     section('变卦', hasMoving ? bianGua.name : '六爻安静，无变卦'),
@@ -63,8 +65,8 @@ const withMarks = (text: string, marks: Marks) => {
 const markOfDay = ({ linRi, riChong, riHe, moving }: Pick<BoardRow, 'linRi' | 'riChong' | 'riHe'> & { moving?: boolean }) =>
   (linRi && '值日') || (riChong && (moving ? '日冲（动）' : '日冲')) || (riHe && '日合')
 
-function formatYaoRow(row: BoardRow): string {
-  return withMarks(`${row.posName} ${row.beast} ${row.liuqin}${row.gan}${row.zhi}${row.elem}`, [
+function formatYaoRow(row: BoardRow, spirits: boolean): string {
+  return withMarks(`${row.posName} ${spirits ? `${row.beast} ` : ''}${row.liuqin}${row.gan}${row.zhi}${row.elem}`, [
     row.isShi && '世',
     row.isYing && '应',
     row.moving && `动${row.moveMark}`,

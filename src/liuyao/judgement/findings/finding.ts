@@ -3,7 +3,7 @@ import type { Tendency } from '../../board/changeRelation'
 import type { Beast } from '../../board/najiaTable'
 import type { JudgedLine } from '../judgement'
 import type { RelationKey } from '../lineStrength'
-import type { DiseaseSite, FangWei, FaultPart, FaultSite, SiteNote } from '../sites'
+import type { FangWei, FaultPart, FaultSite, SiteNote } from '../sites'
 
 export type YongShiKey = RelationKey | 'keCai' | 'keGui' | 'keXiong' | 'keFu' | 'keZi'
 
@@ -72,7 +72,6 @@ interface Told<Key extends FindingKey> {
 /** What some findings tell beside their sentence. */
 interface Details {
   liuShen: { beastList: BeastPoint[] }
-  diseaseSite: { diseaseSites: DiseaseSite[]; diseaseNotes: SiteNote[] }
   faultSite: { faultSites: FaultSite[]; faultParts: FaultPart[]; faultNotes: SiteNote[] }
   fangWei: { fangWei: FangWei }
   /** Names of the main and the changed hexagram; the second is empty when nothing moves. */

@@ -100,7 +100,7 @@ function singleLine(lines: readonly JudgedLine[]): LiuyaoFinding | false {
 
 function shape({ liuChong, liuHe }: LiuyaoPan): LiuyaoFinding | false {
   if (liuChong) {
-    const body = '六冲主散、主动，来得快、去得也快，宜速决。占讼则官司易散；占病则新病易愈、久病不利；占婚姻、求财则主离散。'
+    const body = '六冲主散、主动，来得快、去得也快，宜速决。占讼则官司易散；占婚姻、求财则主离散。'
     return { tendency: 'neutral', key: 'liuChong', title: '六冲卦', body }
   }
   if (!liuHe) return false

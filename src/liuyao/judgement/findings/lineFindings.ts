@@ -69,7 +69,7 @@ function worldState({ shi }: Judgement): LiuyaoFinding | false {
     key: 'shiYaoState',
     params: { liuqin: row.liuqin, zhi: row.zhi, grade: state.grade, defects: state.defects.join('、') },
     title: `世爻${state.grade}${defects && `（${defects}）`}`,
-    body: `世爻（求测者本位）${holderName(shi)}：${state.grade}${moving}。${grounds}。${adviceToQuerent(defects)}`,
+    body: `世爻（求测者本位）${holderName(shi)}：${state.grade}${moving}。${grounds}。${adviceToQuerent(defects, state.score)}`,
   }
 }
 
@@ -78,8 +78,8 @@ function tendencyOfWorld({ state }: JudgedLine): Tendency {
   return isStrong(state, 1) ? 'good' : 'neutral'
 }
 
-function adviceToQuerent(defects: string): string {
-  if (!defects) return '自身根基可用。'
+function adviceToQuerent(defects: string, score: number): string {
+  if (!defects) return score < 0 ? '自身底气不足，宜先养足精神再动。' : '自身根基可用。'
   const heart = defects.includes('空') ? '我心不实、事多虚浮，' : ''
   const body = defects.includes('破') ? '自身受折，' : ''
   return `世爻带${defects}——${heart}${body}宜先稳住自身再图进取。`

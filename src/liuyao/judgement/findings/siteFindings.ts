@@ -1,6 +1,6 @@
 import type { Judgement } from '../judgement'
-import { type SiteNote, diseaseSiteOf, fangWeiOf, faultSiteOf } from '../sites'
-import type { Findings, LiuyaoFinding } from './finding'
+import { type SiteNote, fangWeiOf, faultSiteOf } from '../sites'
+import { type Findings, type LiuyaoFinding, eachOnce } from './finding'
 
 /** Where the trouble sits, for matters that ask for a place. */
 export function troubleSiteFindings(judgement: Judgement): Findings {
@@ -9,24 +9,24 @@ export function troubleSiteFindings(judgement: Judgement): Findings {
   return [isIllness && !!roles?.忌.includes('官鬼') && illness(judgement), categoryId === 'guzhang' && fault(judgement)]
 }
 
+/** For things alone: whoever looks for a person must not look in one direction. */
 export function directionFindings(judgement: Judgement): Findings {
-  return [['shiwu', 'xingren'].includes(judgement.categoryId) && direction(judgement)]
+  return [judgement.categoryId === 'shiwu' && direction(judgement)]
 }
 
 const joined = (notes: SiteNote[]) => notes.map((note) => note.text).join(' ')
 const titled = (title: string, places: string) => (places ? `${title}（${places}）` : title)
 
-function illness(judgement: Judgement): LiuyaoFinding {
-  const { sites, notes, text } = diseaseSiteOf(judgement)
-  const posNames = sites.map((site) => site.posName).join('、')
+/** A line is no part of a body: this tells where the old books look, and sends the reader to those who can see. */
+function illness({ pan, lines }: Judgement): LiuyaoFinding {
+  const ghosts = [...lines.map(({ row }) => row), ...pan.fuShen].filter(({ liuqin }) => liuqin === '官鬼')
+  const places = eachOnce(ghosts.map(({ posName }) => posName))
   return {
     tendency: 'neutral',
     key: 'diseaseSite',
-    params: { text, notes: joined(notes), posNames },
-    title: titled('病灶定位', posNames),
-    body: `${text}。${joined(notes)}`,
-    diseaseSites: sites,
-    diseaseNotes: notes,
+    params: { places },
+    title: '古书从哪里看病（不是诊断）',
+    body: `古书看官鬼所在的${places}。身体哪里不好，卦里看不见，检查一次才知道。`,
   }
 }
 

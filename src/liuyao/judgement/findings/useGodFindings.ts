@@ -1,5 +1,5 @@
 import type { HiddenYongShen, StandingYongShen } from '../../board/useGod'
-import type { Judgement } from '../judgement'
+import { type Judgement, isTabooOnYong } from '../judgement'
 import type { Findings, LiuyaoFinding } from './finding'
 
 /** Which line the reading rests on, and how that was settled. */
@@ -63,14 +63,15 @@ function hidden({ yongState }: Judgement, { liuqin, zhi, posName, feiLiuqin, fei
   }
 }
 
-function isTabooItself({ roles, categoryId, yong: { liuqin, zhi, posName } }: Judgement): LiuyaoFinding | false {
-  if (!roles?.忌.includes(liuqin)) return false
+function isTabooItself(judgement: Judgement): LiuyaoFinding | false {
+  if (!isTabooOnYong(judgement)) return false
+  const { categoryId, yong: { liuqin, zhi, posName } } = judgement
   const outcome = categoryId === 'guansong' ? '官非就在自己身上，主不利，宜及早应对。' : '病症就落在自己这一爻上，不易摆脱，宜正视病情、及早调治。'
   return {
     tendency: 'bad',
     key: 'yongHoldsGui',
     params: { liuqin, zhi, posName },
     title: `用神持${liuqin}`,
-    body: `用神所临正是忌神（${roles.忌.join('/')}）：${outcome}`,
+    body: `用神所临正是忌神（${liuqin}）：${outcome}`,
   }
 }

@@ -1,7 +1,7 @@
 import type { Zhi } from '@/calendar/ganzhi'
 import { fill } from '@/core/i18n'
-import type { BoardCalendar } from '../board/liuyaoEngine'
-import type { LiuyaoTiming, MonthKind, TimingDay, TimingMonth } from '../judgement/timing'
+import type { BoardCalendar } from '../../board/liuyaoEngine'
+import type { LiuyaoTiming, MonthKind, TimingDay, TimingMonth } from '../../judgement/timing'
 import type { PlainTimes } from './plainTexts'
 
 /** The civil month in which a branch's month mostly falls. */
