@@ -1,6 +1,6 @@
 import { type Page, expect, test } from '@playwright/test'
 
-const seen = ['divination_guide_completed', 'meihua_result_guide_v3', 'liuyao_guide_v3']
+const seen = ['divination_guide_completed', 'meihua_result_guide_v3']
 test.beforeEach(({ page }) => page.addInitScript((names) => names.forEach((name) => localStorage.setItem(name, 'true')), seen))
 
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name })
@@ -50,3 +50,21 @@ for (const [how, leave] of [['Escape', escape], ['the way back', back]] as const
     await expect(page).toHaveTitle('我的')
   })
 }
+
+test('a guide that can be skipped ends at the way back, and its page stays', async ({ page }) => {
+  await page.goto('/#/pages/index/index')
+  await page.goto('/#/pages/liuyao/liuyao')
+  await expect(page.getByRole('dialog')).toBeVisible()
+  await back(page)
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await expect(page).toHaveTitle('六爻摇卦')
+})
+
+test('a guide that wants to be finished says so, however often one presses Escape', async ({ page }) => {
+  await page.goto('/#/pages/divination/divination?method=number&fromGuide=true')
+  const guide = dialog(page, '梅花排盘台，到啦')
+  await expect(guide).toBeVisible()
+  for (let press = 0; press < 3; press++) await escape(page)
+  await expect(page.getByRole('status').getByText('请先完成新手引导')).toBeVisible()
+  await expect(guide).toBeVisible()
+})

@@ -39,14 +39,11 @@ export interface GuideOptions {
   onFail?: () => void
 }
 
-/** A page is locked while its guide is open, so a guide that isn't drawn within this time is given up. */
+/** What a page does after its guide would never come, so a guide that isn't drawn within this time is given up. */
 const DRAWING_TIME = 1500
 const logger = createModuleLogger('Guide')
 
-/**
- * A newcomer's guide over a page: `<GuideOverlay :guide="guide" />` shows it,
- * and the page's root takes `:inert="guide.isOpen"`.
- */
+/** A newcomer's guide over a page: `<GuideOverlay :guide="guide" />` shows it. */
 export function useGuide({ steps: getSteps, flags = [], skippable = false, holdBack, onAction, onEnd, onFail }: GuideOptions) {
   const isOpen = shallowRef(false)
   const step = shallowRef(1)
