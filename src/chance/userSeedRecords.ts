@@ -1,19 +1,24 @@
-import { getBusinessDate } from '@/core/businessDate'
-import { storedRecord } from '@/core/records'
+import { differenceInBusinessDays, getBusinessDate } from '@/core/businessDate'
+import { type Beside, storedRecord } from '@/core/records'
 import { fillTimeline, mergeSeedKeepCheckIns, recordDailySeed } from './userSeed'
 
 const textOf = (stored: unknown) => (typeof stored === 'string' ? stored : '')
 const dateOf = (value: unknown) => /^\d{4}-\d{2}-\d{2}$/.exec(textOf(value))?.[0] ?? ''
 
-/** One digit a day from the register date on: the day's sign-in number, or 0 without a check-in. */
-export const userSeed = storedRecord<string>('userSeed', { owner: 'account', read: textOf, merge: mergeSeedKeepCheckIns })
+const earliest = (...dates: string[]) => dates.filter(Boolean).sort()[0] ?? ''
 
 /** "YYYY-MM-DD" of the first start. The seed counts its days from it, so the earlier of two holds, and an empty one never. */
-const registerDate = storedRecord<string>('registerDate', {
-  owner: 'account',
-  read: dateOf,
-  merge: (mine, theirs) => [mine, theirs].filter(Boolean).sort()[0] ?? '',
-})
+const registerDate = storedRecord<string>('registerDate', { owner: 'account', read: dateOf, merge: (mine, theirs) => earliest(mine, theirs) })
+
+/** Before two seeds are joined, both begin on the same day. */
+function mergeSeeds(mine: string, theirs: string, beside?: Beside): string {
+  const dates = beside ? [beside.mine(registerDate), beside.theirs(registerDate)] : []
+  const [own = '', other = ''] = dates.map((date) => '0'.repeat(differenceInBusinessDays(earliest(...dates), date) ?? 0))
+  return mergeSeedKeepCheckIns(other + theirs, own + mine)
+}
+
+/** One digit a day from the register date on: the day's sign-in number, or 0 without a check-in. */
+export const userSeed = storedRecord<string>('userSeed', { owner: 'account', read: textOf, merge: (mine, theirs, _synced, beside) => mergeSeeds(mine, theirs, beside) })
 
 /** Stores what becomes of the seed. Gives the seed as it is now, empty when it can't be read. */
 function changeSeed(change: (seed: string) => string): string {

@@ -7,6 +7,12 @@ import { forgetUndo, putText, rememberForUndo, undoUnfinished } from './undoLog'
 /** With the account goes what belongs to one person; what belongs to the device stays whoever signs in. */
 export type Owner = 'account' | 'device'
 
+/** The other records of two copies that are being joined. */
+export interface Beside {
+  mine<V>(record: StoredRecord<V>): V
+  theirs<V>(record: StoredRecord<V>): V
+}
+
 export interface RecordRules<T> {
   owner: Owner
   /** A guest takes it along into the account that he signs in to. */
@@ -23,7 +29,7 @@ export interface RecordRules<T> {
    * account gives its own copy for it, so that what the account has earned and chosen holds.
    * A record without it goes with the account, but isn't carried from one device to another.
    */
-  merge?(mine: T, theirs: T, synced?: T): T
+  merge?(mine: T, theirs: T, synced?: T, beside?: Beside): T
   /** Amounts in it, as `qiYun.balance`, that every device adds to and takes from. */
   sums?: readonly string[]
   /** What follows from other records as well, counted anew once copies of all of them have been joined. */

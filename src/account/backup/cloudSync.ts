@@ -53,6 +53,7 @@ function take(part: Part, ...copy: Parameters<typeof takeBiz>) {
  */
 async function exchange(part: Part, uid: string, { isSending = true, beforeTaking = () => {} } = {}): Promise<SyncResult> {
   const records = await recordsOf('account')
+  if (!isStillOf(uid)) return failed(part, t('utilsAuth.notLoggedInSync'))
   const answer = await load(part)
   if (!answer.success) return failed(part, answer.error || t('utilsAuth.readCloudFailed'))
   await whenIdle()

@@ -1,6 +1,6 @@
 import { count, group, mapOf, type ValueOf } from '@/core/fields'
 import { isSame } from '@/core/merges'
-import type { StoredRecord } from '@/core/records'
+import type { Beside, StoredRecord } from '@/core/records'
 import { isRecord } from '@/core/storage'
 
 /**
@@ -86,6 +86,15 @@ function isLater(mine: unknown, theirs: unknown, at = 0, theirsAt = 0) {
 
 // ---------- Joining ----------
 
+/** Joins each record by its own rule. `pastOf` gives what both copies had before. */
+function mergeAll(records: readonly Rules[], mine: Values, theirs: Values, pastOf: (key: string) => unknown): Values {
+  const beside: Beside = { mine: ({ key }) => mine[key] as never, theirs: ({ key }) => theirs[key] as never }
+  return mapRecords(records, ({ key, merge, sums }) => {
+    // Two sums may look the same though each device has added something of its own.
+    return !sums && isSame(mine[key], theirs[key]) ? mine[key] : merge!(mine[key], theirs[key], pastOf(key), beside)
+  })
+}
+
 /** Joins two copies. Both devices come to the same, whoever joins first. */
 export function joinCopies(records: readonly Rules[], mine: Copy, theirs: Copy): Copy {
   const marks = marksField.merge(mine.marks, theirs.marks)
@@ -98,23 +107,28 @@ export function joinCopies(records: readonly Rules[], mine: Copy, theirs: Copy):
     return isLater(own, other, mine.marks.choices[path], theirs.marks.choices[path]) ? other : own
   }
 
-  const values = mapRecords(records, ({ key, merge, sums }) => {
-    const [own, other] = [mine.values[key], theirs.values[key]]
-    // Two sums may look the same though each device has added something of its own.
-    return !sums && isSame(own, other) ? own : merge!(own, other, pastOf(own, other, key))
-  })
+  const values = mergeAll(records, mine.values, theirs.values, (key) => pastOf(mine.values[key], theirs.values[key], key))
   // Where both have spent the same, nothing is owed.
   return { values, marks: shareOut({ values, marks }, sums, 'waived') }
 }
 
-/**
- * For a device that joins in for the first time, or an account that has no copy yet. What the account has earned and chosen holds,
- * unless both are known to have exchanged copies before.
- */
+// ---------- Joining in ----------
+
+/** To a newcomer's merge it looks as if he had changed only what the account has nothing of. A purse is taken whole or not at all. */
+function pastOfNewcomer(own: unknown, theirs: unknown, nothing: unknown, path: string, purses: readonly string[]): unknown {
+  if (isSame(theirs, nothing) || (nothing === undefined && !theirs)) return theirs
+  if (!isRecord(own) || !isRecord(theirs) || purses.includes(path)) return own
+  const before = isRecord(nothing) ? nothing : {}
+  return Object.fromEntries(Object.keys({ ...own, ...theirs }).map((key) => [key, pastOfNewcomer(own[key], theirs[key], before[key], `${path}.${key}`, purses)]))
+}
+
+/** For a device that has had no copy of the account's yet: what the account has earned and chosen holds. Other versions leave no marks, but may have exchanged copies. */
 export function joinFirst(records: readonly Rules[], own: Values, theirs: { values: Values; marks?: Marks } | undefined, device: string, isKnown: boolean): Copy {
   const nothing = nothingOf(records)
   if (!theirs) return markChanges(records, { values: own, marks: NO_MARKS }, nothing, device)
   const marks = theirs.marks ?? markChanges(records, { values: theirs.values, marks: NO_MARKS }, nothing, OTHERS).marks
-  const values = mapRecords(records, ({ key, merge }) => merge!(own[key], theirs.values[key], isKnown ? undefined : own[key]))
+  const purses = sumPaths(records).map((path) => path.slice(0, path.lastIndexOf('.')))
+  const pastOf = (key: string) => (isKnown ? undefined : pastOfNewcomer(own[key], theirs.values[key], nothing[key], key, purses))
+  const values = mergeAll(records, own, theirs.values, pastOf)
   return markChanges(records, { values, marks }, theirs.values, device)
 }

@@ -1,0 +1,29 @@
+import { spawn } from 'node:child_process'
+import { availableParallelism } from 'node:os'
+
+/**
+ * Plays random histories of two phones with one account, and tells what it found: `npm run soak`, or `npm run soak -- 50000`.
+ * A history that fails is printed in its shortest form; `SEED=… npm run soak` plays the same ones again.
+ */
+const histories = Number(process.argv[2]) || 10_000
+const workers = Math.ceil(availableParallelism() / 2)
+const first = Number(process.env.SEED) || Date.now() % 1e9
+const began = Date.now()
+
+const play = (seed) =>
+  new Promise((resolve) => {
+    const env = { ...process.env, SOAK: String(Math.ceil(histories / workers)), SEED: String(seed) }
+    const run = spawn('npx', ['vitest', 'run', 'src/app/soak', '--no-color'], { env })
+    let output = ''
+    run.stdout.on('data', (text) => (output += text))
+    run.stderr.on('data', (text) => (output += text))
+    run.on('close', () => resolve(output))
+  })
+
+const outputs = await Promise.all(Array.from({ length: workers }, (_, worker) => play(first + worker)))
+const played = outputs.reduce((sum, output) => sum + Number(/(\d+) histories played/.exec(output)?.[1] ?? 0), 0)
+const failed = outputs.filter((output) => !output.includes('histories played'))
+
+console.log(`${played} histories without a loss, in ${Math.round((Date.now() - began) / 1000)} s (seed ${first})`)
+for (const output of failed) console.log(`\n${output.slice(output.indexOf('Error: Property failed')).split('\n').slice(0, 12).join('\n')}`)
+process.exit(failed.length ? 1 : 0)

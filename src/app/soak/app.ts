@@ -1,0 +1,41 @@
+import { vi } from 'vitest'
+
+/** A whole app of its own, without its pages: two phones share no module. */
+export async function loadApp() {
+  vi.resetModules()
+  const [records, undoLog, storage, historyStore, seed, session, account, cloud, owner] = await Promise.all([
+    import('@/core/records'),
+    import('@/core/undoLog'),
+    import('@/platform/storage'),
+    import('@/core/historyStore'),
+    import('@/chance/userSeedRecords'),
+    import('@/account/session'),
+    import('@/account/sessionRecords'),
+    import('@/account/backup/cloudSync'),
+    import('@/account/backup/settleOwner'),
+  ])
+  const [settings, checkIn, mascots, wallet, achievements] = await Promise.all([
+    import('@/core/settings'),
+    import('@/pets/checkIn/doCheckIn'),
+    import('@/pets/mascots/mascotRecords'),
+    import('@/pets/wallet/wallet'),
+    import('@/pets/achievements/achievementRecords'),
+  ])
+  await import('../allRecords')
+  const ofAccount = await records.recordsOf('account')
+
+  return {
+    ...records, ...historyStore, ...seed, ...session, ...account, ...cloud, ...owner, ...settings, ...checkIn, ...mascots, ...wallet, ...achievements,
+    ofAccount,
+    /** Those that are carried from phone to phone. */
+    shared: ofAccount.filter(({ merge }) => merge),
+    /** What the app does at its start. */
+    start() {
+      undoLog.undoUnfinished()
+      storage.tellStored(null)
+      seed.ensureRegisterDate()
+    },
+  }
+}
+
+export type App = Awaited<ReturnType<typeof loadApp>>

@@ -1,0 +1,65 @@
+import type { App } from './app'
+
+type Deed = (app: App, n: number, name: string) => unknown
+
+const pick = <Entry>(list: readonly Entry[], n: number): Entry | undefined => list[n % (list.length || 1)]
+
+/** Each sum leaves its trace among the things that the user owns, so that it can be seen which of them must have been counted. */
+function pay(app: App, amount: number, name: string) {
+  return app.mascotData.change((game) => {
+    const paid = amount < 0 ? app.pay(game, -amount) : app.earn(game, amount)
+    return paid && { ...paid, ownedItems: [...paid.ownedItems, `${amount} ${name}`] }
+  })
+}
+
+function talk(app: App, n: number, name: string) {
+  const reading = pick(app.getHistory().list, n)
+  if (!reading) return
+  const { visibleMessages = [] } = (reading.aiConversation ?? {}) as { visibleMessages?: object[] }
+  const messages = [...visibleMessages, { role: 'user', content: `What about ${name}?` }, { role: 'assistant', content: `Wait for ${name}.` }]
+  app.updateHistoryRecord(reading.id, { aiConversation: { updatedAt: Date.now(), conversationHistory: messages, visibleMessages: messages } })
+}
+
+/** What a user does at once. */
+export const DEEDS: Readonly<Record<string, Deed>> = {
+  cast: (app, _n, name) => app.addHistoryRecord({ question: name }),
+  talk,
+  star: (app, n) => app.toggleFavorite(pick(app.getHistory().list, n)?.id ?? ''),
+  remove: (app, n) => app.deleteHistoryRecord(pick(app.getHistory().list, n)?.id ?? ''),
+  earn: (app, n, name) => pay(app, 1 + (n % 90), name),
+  spend: (app, n, name) => pay(app, -1 - (n % 90), name),
+  raise: (app, n) =>
+    app.mascotData.change((game) => {
+      const id = n % 2 ? 'tuan' : 'jiu'
+      const pet = game.mascots[id]
+      return { ...game, mascots: { ...game.mascots, [id]: pet ? { ...pet, level: pet.level + 1, qiYun: 0 } : app.newMascot() } }
+    }),
+  win: (app, n, name) => app.mascotData.change((game) => (n % 2 ? { ...game, titles: [...game.titles, name] } : { ...game, ownedAvatarFrames: [...game.ownedAvatarFrames, name] })),
+  reach: (app, _n, name) => app.unlockedAchievements.change((ids) => [...ids, name]),
+  wear: (app, _n, name) => app.mascotData.change((game) => ({ ...game, equippedTitle: name })),
+  name: (app, _n, name) =>
+    app.mascotData.change((game) => ({ ...game, mascots: { ...game.mascots, tuan: { ...(game.mascots.tuan ?? app.newMascot()), customName: name } } })),
+  paint: (app, _n, name) => app.shared.find(({ key }) => key === 'app_theme')!.change(() => name),
+  choose: (app, _n, name) => app.setCurrentMascot(name),
+  travel: (app, _n, name) => app.saveSettings({ timeZone: { mode: 'manual', tz: name } }),
+}
+
+/** What begins with asking the cloud. */
+export const ASKS: Readonly<Record<string, (app: App, n: number, act: (deed: (name: string) => unknown) => void) => Promise<unknown>>> = {
+  sendPets: (app) => app.syncToCloud(),
+  sendReadings: (app) => app.saveHistoryToCloud(),
+  sendStars: (app) => app.saveFavoritesToCloud(),
+  sendAll: (app) => app.fullSync(),
+  async checkIn(app, n, act) {
+    if (!(await app.syncFromCloud()).success) return
+    let sum = 0
+    const number = 1 + (n % 8)
+    const checkIn = () => {
+      const outcome = app.doCheckIn(number)
+      if (outcome.success) sum = outcome.rewards.sum
+      return outcome.success
+    }
+    const trace = (name: string) => app.mascotData.change((game) => ({ ...game, ownedItems: [...game.ownedItems, `${sum} ${name}`] }))
+    act((name) => app.changeTogether(checkIn, () => trace(name), () => Boolean(app.recordCheckInSeed(number))))
+  },
+}
