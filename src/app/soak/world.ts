@@ -89,7 +89,7 @@ export async function openWorld() {
   let replaced = new Map<string, ReadonlySet<string>>()
   let founders = new Set<string>()
   let count = 0
-  let fault: unknown
+  let fault: Error | undefined
 
   // ---------- What is where ----------
 
@@ -290,7 +290,7 @@ export async function openWorld() {
   async function take({ side: at, what, n }: Step) {
     const side = sides[at]!
     if (DEEDS[what]) act(side, (name) => DEEDS[what]!(side.app, n, name))
-    else if (ASKS[what]) onPhone(side.run, () => void ASKS[what]!(side.app, n, (deed) => act(side, deed)).catch((error) => (fault ??= error)))
+    else if (ASKS[what]) onPhone(side.run, () => void ASKS[what]!(side.app, n, (deed) => act(side, deed)).catch((error: Error) => (fault ??= error)))
     else await EVENTS[what]!(side, n)
     await settle()
   }
