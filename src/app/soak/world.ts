@@ -157,13 +157,15 @@ export async function openWorld() {
     else seeDeed(side, before, now, how === 'clearing')
   }
 
+  const isClosed = ({ run }: Side) => run.isOver
+
   /** Something that the user does at once. */
   function act(side: Side, deed: (name: string) => unknown, how: How = 'deed') {
-    if (side.run.isOver) return
+    if (isClosed(side)) return
     see(side, 'exchange')
     const name = labelOf(side)
     onPhone(side.run, () => deed(name))
-    if (side.run.isOver) side.unseen = how
+    if (isClosed(side)) side.unseen = how
     else see(side, how)
   }
 
