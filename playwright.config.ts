@@ -17,6 +17,8 @@ export default defineConfig({
     timezoneId: 'Asia/Shanghai',
     hasTouch: true,
     serviceWorkers: 'block',
+    // Whoever journeys here has agreed to the privacy policy.
+    storageState: { cookies: [], origins: [{ origin: `http://localhost:${port}`, localStorage: [{ name: 'privacyAgreed', value: 'true' }] }] },
     launchOptions: { executablePath: findChromium(), args: ['--no-sandbox'] },
   },
   // The journeys always see the app as it stands now, with an account service that does what they tell it (service/README.md).

@@ -46,7 +46,7 @@ test.beforeEach(async ({ page }) => {
   await new Promise<void>((resolve) => server.listen(0, resolve))
   site = `http://localhost:${(server.address() as AddressInfo).port}`
   await page.addInitScript(() => {
-    for (const guide of ['divination_guide_completed', 'liuyao_guide_v3', 'meihua_result_guide_v3', 'liuyao_result_guide_v3']) localStorage.setItem(guide, 'true')
+    for (const flag of ['privacyAgreed', 'divination_guide_completed', 'liuyao_guide_v3', 'meihua_result_guide_v3', 'liuyao_result_guide_v3']) localStorage.setItem(flag, 'true')
   })
 })
 

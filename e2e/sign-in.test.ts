@@ -34,7 +34,10 @@ async function fillRegistration(page: Page, baseURL: string, email: string) {
 /** As on a device that has never seen him. */
 async function leave(page: Page) {
   await page.goto('/manifest.webmanifest')
-  await page.evaluate(() => localStorage.clear())
+  await page.evaluate(() => {
+    localStorage.clear()
+    localStorage.setItem('privacyAgreed', 'true')
+  })
   await open(page, PAGES.login)
 }
 

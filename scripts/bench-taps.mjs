@@ -8,7 +8,7 @@ const SETTLING = 500
 const TOUCH = 60
 const READINGS = 100
 
-const GUIDES = ['divination_guide_completed', 'liuyao_guide_v3', 'meihua_result_guide_v3', 'liuyao_result_guide_v3']
+const SEEN = ['privacyAgreed', 'divination_guide_completed', 'liuyao_guide_v3', 'meihua_result_guide_v3', 'liuyao_result_guide_v3']
 const { home, learn, profile, divination, liuyao, history, gua64Overview } = Object.fromEntries(
   [...readFileSync(new URL('../src/core/pages.ts', import.meta.url), 'utf8').matchAll(/(\w+): '(\w[\w/-]+)'/g)].map(([, name, path]) => [name, `#/${path}`]),
 )
@@ -81,7 +81,7 @@ async function newPhone(browser, records) {
 
 /** What a phone remembers after a hundred readings. */
 export async function makeRecords(browser, url) {
-  const seen = Object.fromEntries(GUIDES.map((guide) => [guide, 'true']))
+  const seen = Object.fromEntries(SEEN.map((flag) => [flag, 'true']))
   const page = await newPhone(browser, seen)
   await page.goto(`${url}${divination}?method=number`)
   await beginCast(page)

@@ -1,7 +1,8 @@
 import { VERSION, VERSION_URL } from '@/core/config'
 import { showDialog } from '@/core/dialogs'
 import { t } from '@/core/i18n'
-import { getStorage, isRecord } from '@/core/storage'
+import { isRecord } from '@/core/storage'
+import { privacyAgreed } from '@/legal/consentRecords'
 import { request } from '@/platform/http'
 import { keepNewest } from '@/platform/offline'
 import { reloadApp } from '@/platform/screen'
@@ -29,9 +30,9 @@ async function ask() {
   if (choice === 'confirmed') reloadApp()
 }
 
-/** Once a run, unless the privacy terms were refused: offers a newer version. Failures are silent. */
+/** Once a run, and only for who has agreed to the privacy policy: offers a newer version. Failures are silent. */
 export function checkForUpdate() {
-  if (checked || getStorage('privacyAgreed') === false) return
+  if (checked || !privacyAgreed.get()) return
   checked = true
   setTimeout(() => void ask(), DELAY)
 }

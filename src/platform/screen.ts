@@ -54,6 +54,11 @@ export function reloadApp() {
   location.reload()
 }
 
+/** Only a phone lets an app do that, and not every one. */
+export function closeApp() {
+  window.close()
+}
+
 /** Opens another site in the place of this page, so that the way back leads to the one before. False for what is no address of a site. */
 export function leaveFor(address: string): boolean {
   const isSite = /^https?:\/\//.test(address)

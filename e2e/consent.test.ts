@@ -1,0 +1,35 @@
+import { expect, test } from '@playwright/test'
+import { PAGES } from '../src/core/pages'
+
+test.use({ storageState: { cookies: [], origins: [] } })
+
+test('nothing begins before the user agrees, and he can read to what', async ({ page }) => {
+  let looksForUpdate = false
+  await page.route('**/version.json', (route) => {
+    looksForUpdate = true
+    return route.fulfill({ json: { version: '9.0.1' } })
+  })
+  await page.goto('/')
+  await expect(page).toHaveURL(new RegExp(PAGES.login))
+  const consent = page.getByRole('dialog', { name: '隐私政策提示' })
+
+  await consent.getByRole('link', { name: '《隐私政策》' }).click()
+  await expect(page).toHaveTitle('隐私政策')
+  await expect(consent).toBeHidden()
+  await page.goBack()
+  await page.keyboard.press('Escape')
+  await consent.getByRole('button', { name: '不同意' }).click()
+  await page.getByRole('button', { name: '再想想' }).click()
+  await consent.getByRole('button', { name: '不同意' }).click()
+  await page.getByRole('button', { name: '仍不同意' }).click()
+  await expect(page.getByText('未同意隐私协议，部分功能不可用')).toBeVisible()
+  await page.reload()
+  await expect(consent).toBeVisible()
+  expect(looksForUpdate).toBe(false)
+
+  await consent.getByRole('button', { name: '同意并继续' }).click()
+  await expect(consent).toBeHidden()
+  await page.reload()
+  await expect(page.getByText('版本 9.0.1 已经就绪')).toBeVisible()
+  await expect(consent).toBeHidden()
+})
