@@ -1,6 +1,5 @@
 import fc from 'fast-check'
 import { describe, expect, test } from 'vitest'
-import type { Zhi } from '@/calendar/ganzhi'
 import type { Locale } from '@/core/locales'
 import { isUrgent } from '@/matters/firstWords'
 import { analyze, buildPan, calendarFromNow, yongShenConfigOfCategory } from '../liuyaoLib'
@@ -71,28 +70,12 @@ describe.each(languages)('a reading in %s', (locale, texts) => {
   })
 })
 
-describe('time', () => {
-  const day = (date: string, days: number, kind = 'filled') => {
-    const [year, month, ofMonth] = date.split('-').map(Number)
-    return { kinds: [kind], days, date: { year, month, day: ofMonth } }
-  }
-  const month = (zhi: Zhi) => ({ zhi, kinds: ['yongPresent'] })
-  const tell = (monthZhi: Zhi, castMonth: number, days: object[], months = [month('寅')]) =>
-    timesOf({ monthZhi, castCivil: { year: 2026, month: castMonth, day: 5 } } as BoardCalendar, { days, months } as unknown as LiuyaoTiming, chinese.times)
-
-  test('the first day comes first, whatever the board tells first, and the end of a void is none', () => {
-    const { params, next } = tell('寅', 2, [day('2026-2-12', 7, 'voidEnds'), day('2026-2-15', 10), day('2026-2-9', 4, 'clashed')])
-    expect([params.date, next]).toEqual(['2月9日前后', '再往后是2月15日前后。'])
+test('of several days the first is named first, and the end of a void is none to wait for', () => {
+  const day = (days: number, month: number, ofMonth: number, kind: string) => ({ kinds: [kind], days, date: { year: month === 1 ? 2027 : 2026, month, day: ofMonth } })
+  const tell = (...days: object[]) => timesOf({ castCivil: { year: 2026, month: 12, day: 20 } } as BoardCalendar, { days } as LiuyaoTiming, chinese.times)
+  expect(tell(day(7, 12, 27, 'voidEnds'), day(12, 1, 1, 'filled'), day(4, 12, 24, 'clashed'))).toEqual({
+    params: { date: '12月24日前后', by: '12月24日前后' },
+    next: '再往后是明年1月1日前后。',
   })
-
-  test.each<[string, Zhi, number, object[], Zhi, string]>([
-    ['a day after the turn of the year', '子', 12, [day('2027-1-8', 12)], '寅', '明年1月8日前后 明年2月'],
-    ['a month of the year that has just begun', '子', 1, [], '寅', '等了一阵 2月'],
-    ['the month of the cast', '寅', 2, [], '寅', '等了一阵 这个月'],
-    ['the month after the last', '子', 12, [], '丑', '等了一阵 下个月'],
-    ['a month far off', '酉', 9, [], '寅', '等了一阵 明年2月'],
-  ])('%s', (_, monthZhi, castMonth, days, zhi, told) => {
-    const { params } = tell(monthZhi, castMonth, days, [month(zhi)])
-    expect(`${params.by} ${params.month}`).toBe(told)
-  })
+  expect(tell()).toEqual({ params: { by: '等了一阵' }, next: '' })
 })

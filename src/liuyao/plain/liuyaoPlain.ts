@@ -91,7 +91,9 @@ const point = ([title, text]: readonly [string, string, ...string[]]) => ({ titl
 /** Puts a board and its analysis into everyday words, in the language of the texts. */
 export function buildPlain(pan: LiuyaoPan, analysis: LiuyaoAnalysis, meta: Partial<LiuyaoCastMeta>, texts: PlainTexts): LiuyaoPlainReading {
   const matter = plainMatterOf(pan, meta)
-  const verdict = verdictOf(matter, analysis.conclusion.tendency)
+  // A board that was cast for money says nothing about an illness.
+  const isOwnBoard = matter === plainMatterOf(pan, { ...meta, question: '' })
+  const verdict = isOwnBoard ? verdictOf(matter, analysis.conclusion.tendency) : 'open'
   const signs = signsOf(pan, analysis)
   const rules: Partial<Record<PlainVerdict, readonly string[]>> = plainRules[matter]
   const { relations, grounds: reasonFor } = texts.matters[matter]

@@ -19,7 +19,7 @@ export type GroundKind = 'strong' | 'steady' | 'helped' | 'weak' | 'held' | 'tir
 interface Advice {
   /** Says what its {date} is for. */
   when: string
-  /** Said in its place where the board tells no day, at most a {month}. */
+  /** Said in its place where the board tells no day. */
   undated?: string
   /** Who holds the key, where it isn't the board that tells it. */
   who?: string
@@ -52,10 +52,6 @@ export interface PlainTimes {
   by: string
   /** In place of a day that nobody knows. */
   aWhile: string
-  thisMonth: string
-  nextMonth: string
-  month: string
-  monthNextYear: string
 }
 
 /** All words of the plain reading in one language: the text pack `liuyaoPlain`. */
