@@ -1,0 +1,61 @@
+import { type Page, expect, test } from '@playwright/test'
+
+/** It never holds still. */
+const FLOATING = { force: true }
+
+/** A pet of level 8 that wears a whole set. */
+function livesWithPet() {
+  const slots = { lingguang: 'lingguang_yuehua', ruixiang: 'ruixiang_yinghuo' }
+  localStorage.setItem('hasSelectedMascot', 'true')
+  localStorage.setItem('mascotData', JSON.stringify({ mascots: { tuan: { level: 8, unlocked: true, formIndex: 2, slots } } }))
+}
+
+const petOf = (page: Page) => page.getByRole('button', { name: '巨大团团' })
+const tapsCounted = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('mascotStats') ?? '{}').totalClicks ?? 0)
+
+async function placeOf(page: Page) {
+  await expect(petOf(page)).toBeVisible()
+  const { x, y } = (await page.locator('.along').boundingBox())!
+  return { x, y }
+}
+
+test.beforeEach(({ page }) => page.addInitScript(livesWithPet))
+
+test('the pet stays where it was left, on every page and after a reload', async ({ page }) => {
+  await page.goto('/')
+  expect(await placeOf(page)).toEqual({ x: 304, y: 702 })
+
+  await page.mouse.move(330, 740)
+  await page.mouse.down()
+  await page.mouse.move(200, 400, { steps: 4 })
+  await page.mouse.move(80, 500, { steps: 4 })
+  await page.mouse.up()
+  const left = { x: 54, y: 462 }
+  expect(await placeOf(page)).toEqual(left)
+  expect(await tapsCounted(page)).toBe(0)
+
+  await page.reload()
+  expect(await placeOf(page)).toEqual(left)
+  await page.getByRole('link', { name: '我的' }).click()
+  expect(await placeOf(page)).toEqual(left)
+  await page.getByRole('link', { name: '灵宠屋' }).click()
+  await expect(petOf(page)).toBeHidden()
+})
+
+test('the pet answers a tap, from the finger as from the keyboard, and makes room for what lies over the page', async ({ page }) => {
+  await page.goto('/')
+  await petOf(page).tap(FLOATING)
+  await expect.poll(() => tapsCounted(page)).toBe(1)
+  await page.waitForTimeout(600)
+  await petOf(page).press('Enter')
+  await expect.poll(() => tapsCounted(page)).toBe(2)
+
+  await page.getByRole('link', { name: '我的' }).click()
+  await expect(page).toHaveTitle('我的')
+  await page.waitForTimeout(300)
+  await petOf(page).tap(FLOATING)
+  await expect.poll(() => tapsCounted(page)).toBe(4)
+  await page.getByRole('button', { name: '清除缓存' }).click()
+  await expect(page.getByRole('dialog')).toBeVisible()
+  await expect(page.locator('.along')).toBeHidden()
+})

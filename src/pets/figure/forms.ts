@@ -1,0 +1,27 @@
+import { DEFAULT_MASCOT, findMascot } from '../mascots/mascotTable'
+
+/** The level from which a pet can show each of its forms. */
+export const FORM_UNLOCK_LEVELS = [1, 3, 7, 10, 15]
+/** Beyond all levels: the first pet alone has it, as a gift. */
+export const TRUE_FORM = 5
+
+const PICTURES = [
+  (pet: string) => `lv0/${pet}_duo`,
+  (pet: string) => `lv1/${pet}`,
+  (pet: string) => `lv2/${pet}2`,
+  (pet: string) => `lv3/${pet}3`,
+  (pet: string) => `lv4/${pet}4`,
+  (pet: string) => `lv99/${pet}_special`,
+]
+
+const highestForm = (level: number) => Math.max(0, FORM_UNLOCK_LEVELS.filter((from) => level >= from).length - 1)
+
+/** The form that a pet shows: the chosen one, or the highest that its level allows. */
+export function formShown(pet: string, level: number, chosen: number, hasTrueForm = false): number {
+  if (chosen >= TRUE_FORM) return hasTrueForm && pet === DEFAULT_MASCOT ? TRUE_FORM : highestForm(level)
+  return Math.min(chosen, highestForm(level))
+}
+
+/** An unknown pet is still in its egg. */
+export const pictureOf = (pet: string, form: number) =>
+  `static/package-mascot/happy/${findMascot(pet) && PICTURES[form] ? PICTURES[form](pet) : PICTURES[0]!(DEFAULT_MASCOT)}.webp`
