@@ -22,7 +22,7 @@ async function placeOf(page: Page) {
 test.beforeEach(({ page }) => page.addInitScript(livesWithPet))
 
 test('the pet stays where it was left, on every page and after a reload', async ({ page }) => {
-  await page.goto('/')
+  await page.goto('/#/pages/index/index')
   expect(await placeOf(page)).toEqual({ x: 304, y: 702 })
 
   await page.mouse.move(330, 740)
@@ -43,7 +43,7 @@ test('the pet stays where it was left, on every page and after a reload', async 
 })
 
 test('the pet answers a tap, from the finger as from the keyboard, and makes room for what lies over the page', async ({ page }) => {
-  await page.goto('/')
+  await page.goto('/#/pages/index/index')
   await petOf(page).tap(FLOATING)
   await expect.poll(() => tapsCounted(page)).toBe(1)
   await page.waitForTimeout(600)
