@@ -45,6 +45,7 @@ test('a board at rest stands alone', async () => {
 
 test.each([
   ['jibing', '', '现在就去医院'],
+  ['jibing', '妈妈的手术会顺利吗', '现在就去医院'],
   ['shengchan', '', '现在就去医院'],
   ['xingren', '', '现在就报警'],
   // The matter that stands chosen at first, and a question that can't wait.

@@ -92,7 +92,8 @@ const point = ([title, text]: readonly [string, string, ...string[]]) => ({ titl
 export function buildPlain(pan: LiuyaoPan, analysis: LiuyaoAnalysis, meta: Partial<LiuyaoCastMeta>, texts: PlainTexts): LiuyaoPlainReading {
   const matter = plainMatterOf(pan, meta)
   // A board that was cast for money says nothing about an illness.
-  const isOwnBoard = matter === plainMatterOf(pan, { ...meta, question: '' })
+  const chosen = plainMatterOf(pan, { ...meta, question: '' })
+  const isOwnBoard = matter === chosen || (matter === 'treated' && chosen === 'jibing')
   const verdict = isOwnBoard ? verdictOf(matter, analysis.conclusion.tendency) : 'open'
   const signs = signsOf(pan, analysis)
   const rules: Partial<Record<PlainVerdict, readonly string[]>> = plainRules[matter]

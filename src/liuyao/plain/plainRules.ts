@@ -26,6 +26,7 @@ export const plainRules = {
   renshi: { good: ['sheng', 'shiWeak'], bad: [HELD] },
   xingren: {},
   jibing: {},
+  treated: {},
   shengchan: {},
   despair: {},
   zhufang: { good: ['shiWeak'], bad: [HELD] },
