@@ -3,6 +3,7 @@ import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { cookieSession, token } from '@/core/session'
 import { ensureAppTicket, revokeAppTicket } from './appTicket'
+import { settleOwner } from './backup/settleOwner'
 import { isJwtExpired } from './jwt'
 import { toLocalUser } from './localUser'
 import { type ApiResult, request } from './request'
@@ -22,14 +23,16 @@ export interface Registration {
   invite_code?: string
 }
 
-/** Keeps the session that a call has brought, unless somebody has signed in since it was sent. */
-function accept(result: ApiResult, before: string): ApiResult {
+/** Keeps the session that a call has brought, unless somebody has signed in since it was sent. What the user finds then is his own. */
+async function accept(result: ApiResult, before: string): Promise<ApiResult> {
   if (!result.success || !result.data.token) return result
   const user = toLocalUser(result.data.user)
   const isLate = Boolean(getToken()) && getToken() !== before
   if (!user) logger.warn('缺少用户信息，已跳过会话保存')
   if (!user || isLate) return { success: false, error: t('utilsAuth.operationFailed') }
-  return saveSession(String(result.data.token), user) ? result : { success: false, error: t('utilsAuth.storageFailed') }
+  if (!saveSession(String(result.data.token), user)) return { success: false, error: t('utilsAuth.storageFailed') }
+  await settleOwner().catch((error) => logger.warn('本地数据归属未能确认', { error: String(error) }))
+  return result
 }
 
 /** A success may bring no session; then the new user has still to sign in, and `hasAccount` says so. */
@@ -50,7 +53,7 @@ export async function register(username: string, password: string, nickname = ''
 export async function login(username: string, password: string, { turnstileToken = '' } = {}): Promise<ApiResult> {
   const before = getToken()
   const data = { username, password, turnstile_token: turnstileToken || undefined }
-  const result = accept(await request('/api/auth/login', { method: 'POST', data }), before)
+  const result = await accept(await request('/api/auth/login', { method: 'POST', data }), before)
   if (result.success) void ensureAppTicket(ticketOf(getToken()))
   return result
 }

@@ -1,2 +1,5 @@
-/** The declarations of every room, for whoever asks for all records; those of `core/` come with the app itself. */
+/** The declarations of every room, for whoever asks for all records. */
+import '@/core/settings'
+import '@/core/themeManager'
+
 import.meta.glob('../*/**/*Records.ts', { eager: true })

@@ -22,3 +22,7 @@ export const agreement = storedRecord('velmora_agreement', {
 
 /** In ms. */
 export const lastBizCloudSync = storedRecord<number>('lastBizCloudSync', { owner: 'account', replaceable: true, read: (stored) => Number(stored) || 0 })
+
+/** Kept by other versions of the app. Here they only leave the device together with the rest. */
+const KEPT_BY_OTHERS = ['completedAchievements', 'userInfo', 'guide_in_progress', 'lastCloudSync', 'historyPendingLocalIds', 'favoritesPendingLocal', 'bizPendingLocalChanges']
+for (const key of KEPT_BY_OTHERS) storedRecord(key, { owner: 'account', read: (stored) => stored })

@@ -1,0 +1,187 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { addHistoryRecord, getFavorites, getHistory, toggleFavorite } from '@/core/historyStore'
+import { recordsOf, registerRecords } from '@/core/records'
+import { getSettings, saveSettings } from '@/core/settings'
+import { meihuaDraft } from '@/meihua/castRecords'
+import { mascotData } from '@/pets/mascots/mascotRecords'
+import { giveStarterPet } from '@/pets/mascots/starterPet'
+import { earn } from '@/pets/wallet/wallet'
+import { useFakeStorage } from '@/platform/fakeStorage'
+import { useService } from '../fakeNetwork'
+import { login, logout } from '../unifiedAuth'
+import { lastBizCloudSync } from './backupRecords'
+import { autoSync, fullSync, saveHistoryToCloud, syncFromCloud, syncToCloud } from './cloudSync'
+
+const DATA = '/api/apps/data'
+const TOKYO = { mode: 'manual', tz: 'Asia/Tokyo' } as const
+
+registerRecords(() => import('@/app/allRecords'))
+
+let service: ReturnType<typeof useService>
+let anna: Awaited<ReturnType<typeof service.register>>
+let bert: typeof anna
+
+beforeEach(async () => {
+  for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {})
+  useFakeStorage()
+  service = useService()
+  ;[anna, bert] = await Promise.all([service.register('anna'), service.register('bert')])
+})
+
+const signIn = ({ username, password } = anna) => login(username, password)
+const uploads = async () => (await service.calls({ path: `POST ${DATA}` })).map(({ body }) => body as { key: string; data: Record<string, unknown> })
+const inCloud = async (key: string) => ((await service.call(`GET ${DATA}`, { app_id: 'vlmq', key }, anna.token)).data as { data: Record<string, unknown> }).data
+const earnSome = (amount: number) => mascotData.change((game) => earn(game, amount))
+
+function cast(question: string) {
+  addHistoryRecord({ question })
+  return getHistory().list[0]!.id
+}
+
+/** Puts this phone away and takes another one, new or known. */
+function changePhone(other: Record<string, string> = {}) {
+  const before = { ...localStorage }
+  useFakeStorage(other)
+  return before
+}
+
+test('what one phone has is on the other, and a star that was taken away there goes here as well', async () => {
+  await signIn()
+  const [first, second] = [cast('one'), cast('two')]
+  toggleFavorite(first)
+  toggleFavorite(second)
+  saveSettings({ timeZone: TOKYO })
+  expect(await fullSync()).toEqual({ success: true })
+
+  const phone = changePhone()
+  await signIn()
+  await fullSync()
+  expect(getHistory().list.map(({ question }) => question)).toEqual(['two', 'one'])
+  expect(getFavorites().total).toBe(2)
+  expect(getSettings().timeZone).toEqual(TOKYO)
+  toggleFavorite(first)
+  await fullSync()
+
+  changePhone(phone)
+  await fullSync()
+  expect(getFavorites().list.map(({ id }) => id)).toEqual([second])
+  const sent = await uploads()
+  await fullSync()
+  expect(await uploads()).toEqual(sent)
+})
+
+test.each([
+  { who: 'a guest who signs in', before: undefined, stays: ['meihua_draft', 'velmora_favorites', 'velmora_history', 'velmora_star_changes'] },
+  { who: 'somebody else', before: 'bert' as const, stays: [] },
+])('what stays when $who leaves his data to Anna', async ({ before, stays }) => {
+  if (before) await signIn(bert)
+  toggleFavorite(cast('Whose is it?'))
+  meihuaDraft.change((draft) => ({ ...draft, question: 'And then?' }))
+  giveStarterPet()
+  if (before) {
+    await fullSync()
+    logout()
+    localStorage.setItem(`bizCloudRestored_${bert.user.id}`, 'true')
+  }
+  await signIn()
+  await service.failNext(DATA, 'offline', { times: 0 })
+  await fullSync()
+  const records = (await recordsOf('account')).map(({ key }) => key)
+  expect(Object.keys({ ...localStorage }).filter((key) => records.includes(key) || key.startsWith('bizCloud')).sort()).toEqual(['bizCloudActiveAccount', ...stays])
+})
+
+test('a new phone brings no second gift, and what it earns from then on counts', async () => {
+  await signIn()
+  earnSome(5000)
+  await fullSync()
+  changePhone()
+  await signIn()
+  giveStarterPet()
+  await service.failNext(DATA, 'offline', { for: anna.username })
+  expect(await syncToCloud()).toMatchObject({ success: false })
+  await syncToCloud()
+  earnSome(7)
+  await syncToCloud()
+  expect(mascotData.get().qiYun.balance).toBe(5007)
+  expect(await inCloud('biz')).toMatchObject({ mascotData: { qiYun: { balance: 5007 }, mascots: { tuan: { unlocked: true } } } })
+})
+
+test('other versions of the app and this one take what the other has changed, and keep what they do not know', async () => {
+  const send = (data: object) => service.call(`POST ${DATA}`, { app_id: 'vlmq', key: 'biz', data }, anna.token)
+  const old = {
+    updateTime: 5,
+    achievements: ['a1'],
+    news: { read: 3 },
+    settings: { theme: 'muMint', guideCompleted: true, onboardingOverviewV3: '', newer: 1, fullSettings: { timeZone: TOKYO, updatedAt: 4 } },
+    mascotData: { qiYun: { balance: 100, updatedAt: 3 }, ownedItems: ['ring'], mascots: { tuan: { level: 4, unlocked: true } }, other: 'kept' },
+    userMascot: '',
+    purchaseLimit: 'broken',
+  }
+  await send(old)
+  await signIn()
+  await fullSync()
+  expect(getSettings().timeZone).toEqual(TOKYO)
+  expect([localStorage.getItem('app_theme'), localStorage.getItem('index_guide_completed')]).toEqual(['"muMint"', 'true'])
+  earnSome(10)
+  await fullSync()
+  const sent = await inCloud('biz')
+  expect(sent).toMatchObject({
+    achievements: ['a1'],
+    news: { read: 3 },
+    ownedItems: ['ring'],
+    settings: { theme: 'muMint', guideCompleted: true, newer: 1, timeZone: TOKYO },
+    mascotData: { qiYun: { balance: 110 }, other: 'kept' },
+  })
+
+  // It leaves out the marks, and has earned and chosen something of its own.
+  await send({ ...sent, marks: undefined, settings: { ...(sent.settings as object), theme: 'jinLight' }, mascotData: { ...old.mascotData, qiYun: { balance: 130, updatedAt: 9 }, mascots: {} } })
+  earnSome(1)
+  await fullSync()
+  expect(mascotData.get()).toMatchObject({ qiYun: { balance: 131 }, mascots: { tuan: { level: 4 } } })
+  expect(localStorage.getItem('app_theme')).toBe('"jinLight"')
+})
+
+test.each(['offline', 503, 'portal'] as const)('nothing is sent when the cloud could not be read: %s', async (how) => {
+  await signIn()
+  await fullSync()
+  cast('one')
+  earnSome(3)
+  const before = (await uploads()).length
+  await service.failNext(`GET ${DATA}`, how, { times: 4 })
+  for (const sync of [fullSync, syncToCloud, syncFromCloud, saveHistoryToCloud]) expect(await sync()).toMatchObject({ success: false, error: expect.any(String) })
+  expect(await uploads()).toHaveLength(before)
+  await fullSync()
+  expect(await inCloud('history')).toMatchObject([{ question: 'one' }])
+})
+
+test('who asks before the records are read shares the exchange, who asks later gets another', async () => {
+  await signIn()
+  await fullSync()
+  const answer = service.holdNext(DATA)
+  const [first, second] = [syncToCloud(), syncToCloud()]
+  earnSome(1)
+  answer()
+  await Promise.all([first, second])
+  const read = () => service.calls({ path: `GET ${DATA}` })
+  const before = (await read()).length
+  earnSome(2)
+  await syncToCloud()
+  expect(await read()).toHaveLength(before + 1)
+  expect((await uploads()).filter(({ key }) => key === 'biz')).toHaveLength(3)
+})
+
+test.each([
+  ['200 s ago', -200_000, true],
+  ['301 s ago', -301_000, false],
+  ['at a time that is still to come', 86_400_000, false],
+])('the app asks the cloud when it is shown, unless it has done so lately: last %s', async (_when, since, skipped) => {
+  await signIn()
+  lastBizCloudSync.change(() => Date.now() + since)
+  expect(await autoSync()).toEqual({ success: true, ...(skipped && { skipped }) })
+})
+
+test('guests are sent nowhere', async () => {
+  cast('one')
+  for (const sync of [fullSync, syncFromCloud, saveHistoryToCloud]) expect(await sync()).toMatchObject({ success: false })
+  expect(await service.calls({ path: `GET ${DATA}` })).toEqual([])
+})

@@ -1,0 +1,38 @@
+import { expect, test, vi } from 'vitest'
+import { emit } from '@/core/eventBus'
+import { addHistoryRecord } from '@/core/historyStore'
+import { registerRecords } from '@/core/records'
+import { saveSettings } from '@/core/settings'
+import { meihuaDraft } from '@/meihua/castRecords'
+import { setCurrentMascot } from '@/pets/mascots/mascotRecords'
+import { useFakeStorage } from '@/platform/fakeStorage'
+import { useService } from '../fakeNetwork'
+import { login } from '../unifiedAuth'
+import { fullSync } from './followChanges'
+
+registerRecords(() => import('@/app/allRecords'))
+
+test('whatever the user changes goes to the cloud by itself, all at once, and later where it failed', async () => {
+  for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {})
+  useFakeStorage()
+  const service = useService()
+  const { username, password } = await service.register()
+  const calls = async (path: string) => (await service.calls({ path: `${path} /api/apps/data` })).map(({ body, query }) => body.key ?? query.key)
+  await login(username, password)
+  await fullSync()
+  const [reads, uploads] = [await calls('GET'), await calls('POST')]
+
+  meihuaDraft.change((draft) => ({ ...draft, question: 'Shall I go?' }))
+  saveSettings({ fontSize: 'large' })
+  setCurrentMascot('jiu')
+  addHistoryRecord({ question: 'Shall I go?' })
+  await service.failNext('POST /api/apps/data', 'offline', { times: 2 })
+  await vi.waitFor(async () => expect(await calls('POST')).toHaveLength(uploads.length + 2))
+  expect((await calls('GET')).slice(reads.length).sort()).toEqual(['biz', 'history'])
+
+  await vi.waitFor(async () => {
+    emit('app:show')
+    expect(await calls('POST')).toHaveLength(uploads.length + 4)
+  })
+  expect((await calls('POST')).slice(-2).sort()).toEqual(['biz', 'history'])
+})
