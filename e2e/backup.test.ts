@@ -1,0 +1,105 @@
+import { type Browser, type Page, expect, test } from '@playwright/test'
+import { serviceAt } from '../service/testing'
+import { PAGES } from '../src/core/pages'
+
+type User = { username: string; password: string }
+
+const view = (page: Page) => page.locator('.view:not(.covered)')
+const tap = (page: Page, name: string) => view(page).getByRole('button', { name }).click()
+
+/** Each has a store of its own. */
+async function newPhone(browser: Browser) {
+  const page = await (await browser.newContext()).newPage()
+  await page.addInitScript(() => ['divination_guide_completed', 'meihua_result_guide_v3'].forEach((guide) => localStorage.setItem(guide, 'true')))
+  return page
+}
+
+async function open(page: Page, address: string) {
+  await page.goto('/manifest.webmanifest')
+  await page.goto(`/#/${address}`)
+}
+
+async function signIn(page: Page, { username, password }: User) {
+  await open(page, PAGES.login)
+  await page.getByLabel('用户名、邮箱或 8 位用户编号').fill(username)
+  await page.getByLabel('请输入密码（至少8位）').fill(password)
+  await view(page).getByRole('button', { name: '登录', exact: true }).click()
+  await expect(page).toHaveURL(new RegExp(`${PAGES.home}$`))
+}
+
+const signOut = async (page: Page) => {
+  await page.goto('/manifest.webmanifest')
+  await page.evaluate(() => ['vlmq_token', 'currentUser'].forEach((key) => localStorage.removeItem(key)))
+}
+
+async function cast(page: Page, question: string) {
+  await open(page, `${PAGES.divination}?method=number`)
+  await page.getByLabel('所问何事').fill(question)
+  await page.getByLabel('第一个数字').fill('12')
+  await page.getByLabel('第二个数字').fill('35')
+  await tap(page, '开始排盘')
+  await page.getByRole('button', { name: '跳过动画' }).click()
+  await expect(page).toHaveTitle('排盘结果')
+}
+
+/** Opens the history until it has come. */
+const finds = (page: Page, question: string, address: string = PAGES.history) =>
+  expect(async () => {
+    await open(page, address)
+    await expect(view(page).getByText(question)).toBeVisible({ timeout: 4000 })
+  }).toPass()
+
+const storedTexts = (page: Page) => page.evaluate(() => JSON.stringify({ ...localStorage }))
+
+test('two phones with one account have the same readings, stars and theme', async ({ browser, baseURL }) => {
+  const service = serviceAt(baseURL!)
+  const anna = await service.register()
+  await service.call('POST /api/apps/data', { app_id: 'vlmq', key: 'biz', data: { monthlySkinData: { claimedDays: [3], openedBoxes: [3], collectedSkins: [{ key: 'muMint' }] } } }, anna.token)
+  const [here, there] = [await newPhone(browser), await newPhone(browser)]
+  await signIn(here, anna)
+  await cast(here, '能换工作吗')
+  await tap(here, '收藏')
+  await open(here, PAGES.profile)
+  await tap(here, '主题换肤')
+  await here.locator('.sheet').getByRole('button', { name: '薄荷清新' }).click()
+
+  await signIn(there, anna)
+  await finds(there, '能换工作吗', `${PAGES.history}?tab=favorite`)
+  await expect(there.locator('html')).toHaveClass(/theme-muMint/)
+  await cast(there, '何时动身')
+  await finds(here, '何时动身')
+})
+
+test('somebody else on the same phone finds nothing of the one before, who finds everything again', async ({ browser, baseURL }) => {
+  const service = serviceAt(baseURL!)
+  const [anna, bert] = [await service.register(), await service.register()]
+  const page = await newPhone(browser)
+  await signIn(page, anna)
+  await cast(page, '能换工作吗')
+  await expect.poll(async () => (await service.calls({ path: 'POST /api/apps/data', for: anna.username })).some(({ body }) => JSON.stringify(body).includes('能换工作吗'))).toBe(true)
+
+  await signOut(page)
+  await signIn(page, bert)
+  expect(await storedTexts(page)).not.toContain('能换工作吗')
+  await signOut(page)
+  await signIn(page, anna)
+  await finds(page, '能换工作吗')
+})
+
+test('a guest takes his readings along to those that his account has, and clearing the phone loses none', async ({ browser, baseURL }) => {
+  const anna = await serviceAt(baseURL!).register()
+  const [old, page] = [await newPhone(browser), await newPhone(browser)]
+  await signIn(old, anna)
+  await cast(old, '何时动身')
+  await cast(page, '能换工作吗')
+  await signIn(page, anna)
+  for (const question of ['何时动身', '能换工作吗']) await finds(page, question)
+  await finds(old, '能换工作吗')
+
+  await open(page, PAGES.profile)
+  await tap(page, '清除缓存')
+  await page.getByRole('button', { name: '确认清除' }).click()
+  await expect(page.getByText('已清除历史记录')).toBeVisible()
+  expect(await storedTexts(page)).not.toContain('能换工作吗')
+  for (const question of ['何时动身', '能换工作吗']) await finds(page, question)
+})
