@@ -35,6 +35,8 @@ const DRAWINGS: Readonly<Record<string, string>> = {
   '🌸': 'plum',
   '❀': 'plum',
   '🎁': 'gift',
+  '🎴': 'plum',
+  '🚀': 'arrow',
   '🏆': 'trophy',
   '🏅': 'trophy',
   '⚡': 'bolt',
@@ -60,9 +62,18 @@ const DRAWINGS: Readonly<Record<string, string>> = {
   '💑': 'heart',
 }
 
+const drawingOf = (sign: string) => DRAWINGS[sign.replace('\uFE0F', '')]
+
 /** "⚡ 自动连摇" → the sign, its drawing, and the words after it. */
 export function splitSign(text: string) {
   const sign = /^\S\uFE0F?/u.exec(text)?.[0] ?? ''
-  const drawing = DRAWINGS[sign.replace('\uFE0F', '')]
+  const drawing = drawingOf(sign)
   return drawing ? { sign, drawing, words: text.slice(sign.length).trimStart() } : { sign: '', drawing: '', words: text }
+}
+
+/** "继续探索 🚀" → the words, and the sign after them with its drawing. */
+export function splitLastSign(text: string) {
+  const sign = /\S\uFE0F?$/u.exec(text)?.[0] ?? ''
+  const drawing = drawingOf(sign)
+  return drawing ? { sign, drawing, words: text.slice(0, -sign.length).trimEnd() } : { sign: '', drawing: '', words: text }
 }

@@ -23,6 +23,12 @@ export const agreement = storedRecord('velmora_agreement', {
 /** In ms. */
 export const lastBizCloudSync = storedRecord<number>('lastBizCloudSync', { owner: 'account', replaceable: true, read: (stored) => Number(stored) || 0 })
 
+/** So long after the last exchange the app asks for news by itself, in ms. */
+export const AUTO_SYNC_AFTER = 300_000
+
+/** Reactive: whether this device knew at a time what the user had done on others. */
+export const wasUpToDate = (time: number) => lastBizCloudSync.get() > time - AUTO_SYNC_AFTER
+
 /** Kept by other versions of the app. Here they only leave the device together with the rest. */
 const KEPT_BY_OTHERS = ['completedAchievements', 'userInfo', 'guide_in_progress', 'lastCloudSync', 'historyPendingLocalIds', 'favoritesPendingLocal', 'bizPendingLocalChanges']
 for (const key of KEPT_BY_OTHERS) storedRecord(key, { owner: 'account', read: (stored) => stored })

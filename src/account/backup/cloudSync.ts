@@ -6,7 +6,7 @@ import { whenIdle } from '@/platform/screen'
 import { state } from '../authStore'
 import { request } from '../request'
 import { dataOwner } from '../sessionRecords'
-import { lastBizCloudSync } from './backupRecords'
+import { AUTO_SYNC_AFTER, lastBizCloudSync } from './backupRecords'
 import { accountId, settleOwner, wasRestored } from './settleOwner'
 import { takeBiz, takeFavorites, takeHistory } from './takeCopies'
 
@@ -19,7 +19,6 @@ export type SyncResult = { success: true; skipped?: true } | { success: false; e
 const DATA = '/api/apps/data'
 /** Long enough for a hundred readings over a slow line. */
 const TIMEOUT = 60_000
-const AUTO_SYNC_AFTER = 300_000
 
 const logger = createModuleLogger('CloudSync')
 

@@ -5,7 +5,7 @@ import { type MascotData, newMascot } from '../mascots/mascotRecords'
 import { findMascot } from '../mascots/mascotTable'
 import { getTitleName } from '../titles/titleSystem'
 import { earn } from '../wallet/wallet'
-import type { CollectedSkin } from './skinPool'
+import type { CollectedSkin, NamedSkin } from './skinPool'
 
 /** What a day of a gift may hold, with Chinese names. */
 export interface Prize {
@@ -16,8 +16,8 @@ export interface Prize {
   readonly mascotSpecialForm?: string
 }
 
-/** With its name in the user's language. In Chinese the gift calls some themes differently from where they are worn. */
-export const nameSkin = (skin: CollectedSkin) => ({ ...skin, name: t(`themeNames.${skin.key}.name`, null, String(skin.name ?? skin.key)) })
+/** In Chinese the gift calls some themes differently from where they are worn. */
+export const nameSkin = (skin: CollectedSkin): NamedSkin => ({ ...skin, name: t(`themeNames.${skin.key}.name`, null, String(skin.name ?? skin.key)) })
 
 /** One text for each thing, in the user's language. */
 function nameItems({ qiYun, avatarFrame, titleName, mascotSpecialForm }: Prize, skin?: CollectedSkin): string[] {

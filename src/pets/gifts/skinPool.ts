@@ -4,6 +4,9 @@ export interface CollectedSkin {
   readonly [field: string]: unknown
 }
 
+/** With its name in the user's language. */
+export type NamedSkin = CollectedSkin & { readonly name: string }
+
 export interface SkinPoolEntry extends CollectedSkin {
   readonly name: string
   readonly element: string
