@@ -49,6 +49,9 @@ const finds = (page: Page, question: string, address: string = PAGES.history) =>
     await expect(view(page).getByText(question)).toBeVisible({ timeout: 4000 })
   }).toPass()
 
+const isSaved = (service: ReturnType<typeof serviceAt>, { username }: User, text: string) =>
+  expect.poll(async () => JSON.stringify(await service.calls({ path: 'POST /api/apps/data', for: username })), { timeout: 10_000 }).toContain(text)
+
 const storedTexts = (page: Page) => page.evaluate(() => JSON.stringify({ ...localStorage }))
 
 test('two phones with one account have the same readings, stars and theme', async ({ browser, baseURL }) => {
@@ -62,6 +65,7 @@ test('two phones with one account have the same readings, stars and theme', asyn
   await open(here, PAGES.profile)
   await tap(here, '主题换肤')
   await here.locator('.sheet').getByRole('button', { name: '薄荷清新' }).click()
+  await isSaved(service, anna, '"theme":"muMint"')
 
   await signIn(there, anna)
   await finds(there, '能换工作吗', `${PAGES.history}?tab=favorite`)
@@ -76,7 +80,7 @@ test('somebody else on the same phone finds nothing of the one before, who finds
   const page = await newPhone(browser)
   await signIn(page, anna)
   await cast(page, '能换工作吗')
-  await expect.poll(async () => (await service.calls({ path: 'POST /api/apps/data', for: anna.username })).some(({ body }) => JSON.stringify(body).includes('能换工作吗'))).toBe(true)
+  await isSaved(service, anna, '能换工作吗')
 
   await signOut(page)
   await signIn(page, bert)

@@ -42,7 +42,7 @@ test('from the registration to a new password, and no secret in a log or store',
   expect(await changePassword('first-secret', 'second-secret')).toMatchObject({ success: true })
   const token = getToken()
   expect(JSON.stringify({ ...localStorage })).not.toMatch(/secret/)
-  logout()
+  await logout()
   expect(JSON.stringify({ ...localStorage })).not.toMatch(/carla|eyJ/)
 
   await sendEmailCode('carla@example.com', 'reset')
@@ -125,7 +125,7 @@ test('a name and picture chosen here outlive a check, and go with the next sign-
   expect(getLocalUser()?.nickname).toBe('')
   await verify()
   expect(getLocalUser()?.nickname).toBe('anna')
-  logout()
+  await logout()
   await signIn()
   expect(getLocalUser()).not.toHaveProperty('customAvatarUrl')
 })

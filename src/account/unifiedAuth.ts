@@ -58,8 +58,9 @@ export async function login(username: string, password: string, { turnstileToken
   return result
 }
 
-/** At once; the service hears of it when it can. */
-export function logout(): { success: true } {
+/** What was changed last still goes to the cloud. The service hears of the sign-out when it can. */
+export async function logout(): Promise<{ success: true }> {
+  if (hasAccount()) await import('./backup/followChanges').then(({ sendLast }) => sendLast()).catch(() => {})
   void revokeAppTicket(ticketOf(getToken()))
   clearAccountSession()
   logger.info('已退出统一账号')

@@ -40,9 +40,15 @@ export function setTextScale(scale = chosenTextScale()) {
 /** Resolves when the next frame has been painted. */
 export const nextPaint = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
 
-/** Resolves when nobody waits for an answer of the app, or after a second. */
-export const whenIdle = () =>
-  new Promise<void>((resolve) => ('requestIdleCallback' in globalThis ? requestIdleCallback(() => resolve(), { timeout: 1000 }) : resolve()))
+/** In ms. A browser gives that much only while nothing moves and nobody taps. */
+const REST = 40
+
+/** Resolves when the user rests; where the page itself never does, after a few frames. */
+export async function whenIdle() {
+  if (!('requestIdleCallback' in globalThis)) return
+  const next = () => new Promise<IdleDeadline>((resolve) => requestIdleCallback(resolve, { timeout: 1000 }))
+  for (let tries = 0; tries < 5; tries++) if ((await next()).timeRemaining() > REST) return
+}
 
 export function onVisibilityChange(listener: (visible: boolean) => void): () => void {
   const hear = () => listener(document.visibilityState === 'visible')

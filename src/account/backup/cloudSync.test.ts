@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { personaAddress } from '@/chat/chatRecords'
 import { addHistoryRecord, getFavorites, getHistory, toggleFavorite } from '@/core/historyStore'
 import { recordsOf, registerRecords } from '@/core/records'
 import { getSettings, saveSettings } from '@/core/settings'
@@ -45,12 +46,13 @@ function changePhone(other: Record<string, string> = {}) {
   return before
 }
 
-test('what one phone has is on the other, and a star that was taken away there goes here as well', async () => {
+test('what one phone has is on the other, and what was taken away there goes here as well', async () => {
   await signIn()
   const [first, second] = [cast('one'), cast('two')]
   toggleFavorite(first)
   toggleFavorite(second)
   saveSettings({ timeZone: TOKYO })
+  personaAddress.change(() => '小友')
   expect(await fullSync()).toEqual({ success: true })
 
   const phone = changePhone()
@@ -58,13 +60,14 @@ test('what one phone has is on the other, and a star that was taken away there g
   await fullSync()
   expect(getHistory().list.map(({ question }) => question)).toEqual(['two', 'one'])
   expect(getFavorites().total).toBe(2)
-  expect(getSettings().timeZone).toEqual(TOKYO)
+  expect([getSettings().timeZone, personaAddress.get()]).toEqual([TOKYO, '小友'])
   toggleFavorite(first)
+  personaAddress.change(() => '')
   await fullSync()
 
   changePhone(phone)
   await fullSync()
-  expect(getFavorites().list.map(({ id }) => id)).toEqual([second])
+  expect([getFavorites().list.map(({ id }) => id), personaAddress.get()]).toEqual([[second], ''])
   const sent = await uploads()
   await fullSync()
   expect(await uploads()).toEqual(sent)
@@ -80,7 +83,7 @@ test.each([
   giveStarterPet()
   if (before) {
     await fullSync()
-    logout()
+    await logout()
     localStorage.setItem(`bizCloudRestored_${bert.user.id}`, 'true')
   }
   await signIn()

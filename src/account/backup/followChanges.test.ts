@@ -7,19 +7,24 @@ import { meihuaDraft } from '@/meihua/castRecords'
 import { setCurrentMascot } from '@/pets/mascots/mascotRecords'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { useService } from '../fakeNetwork'
-import { login } from '../unifiedAuth'
+import { login, logout } from '../unifiedAuth'
 import { fullSync } from './followChanges'
 
 registerRecords(() => import('@/app/allRecords'))
 
-test('whatever the user changes goes to the cloud by itself, all at once, and later where it failed', async () => {
+async function signIn() {
   for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {})
   useFakeStorage()
   const service = useService()
-  const { username, password } = await service.register()
-  const calls = async (path: string) => (await service.calls({ path: `${path} /api/apps/data` })).map(({ body, query }) => body.key ?? query.key)
+  const { username, password, token } = await service.register()
   await login(username, password)
   await fullSync()
+  return { service, token }
+}
+
+test('whatever the user changes goes to the cloud by itself, all at once, and later where it failed', async () => {
+  const { service } = await signIn()
+  const calls = async (path: string) => (await service.calls({ path: `${path} /api/apps/data` })).map(({ body, query }) => body.key ?? query.key)
   const [reads, uploads] = [await calls('GET'), await calls('POST')]
 
   meihuaDraft.change((draft) => ({ ...draft, question: 'Shall I go?' }))
@@ -35,4 +40,12 @@ test('whatever the user changes goes to the cloud by itself, all at once, and la
     expect(await calls('POST')).toHaveLength(uploads.length + 4)
   })
   expect((await calls('POST')).slice(-2).sort()).toEqual(['biz', 'history'])
+})
+
+test('what was changed right before a sign-out is in the cloud', async () => {
+  const { service, token } = await signIn()
+  addHistoryRecord({ question: 'Shall I go?' })
+  await logout()
+  const { data } = await service.call('GET /api/apps/data', { app_id: 'vlmq', key: 'history' }, token)
+  expect(data).toMatchObject({ data: [{ question: 'Shall I go?' }] })
 })

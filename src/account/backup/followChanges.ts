@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { watch } from 'vue'
 import { on } from '@/core/eventBus'
 import { favorites, readings } from '@/core/historyRecords'
@@ -10,39 +11,50 @@ export { settleOwner } from './settleOwner'
 /** What is changed in one go is sent in one go. */
 const PAUSE = 100
 
-/** From one exchange to the next, for readings with their chats weigh megabytes. */
-const REST: Readonly<Record<Part, number>> = { biz: 3000, history: 20_000, favorites: 1000 }
+/** Whoever signs out doesn't wait any longer for a slow line. */
+const PATIENCE = 2000
 
-const PARTS = new Map<string, Part>([[readings.key, 'history'], [favorites.key, 'favorites']])
+/** How the changes of a part go to the cloud. */
+interface Way {
+  part: Part
+  /** From one exchange to the next, in ms. */
+  rest: number
+  changes: number
+  /** So many of them the cloud has got. */
+  sent: number
+  restsUntil: number
+  timer?: ReturnType<typeof setTimeout>
+}
+const wayOf = (part: Part, rest: number): Way => ({ part, rest, changes: 0, sent: 0, restsUntil: 0 })
 
-/** Parts with changes that the cloud hasn't got yet. */
-const unsent = new Set<Part>()
-const timers = new Map<Part, ReturnType<typeof setTimeout>>()
-const restsUntil = new Map<Part, number>()
+const biz = wayOf('biz', 3000)
+/** Readings with their chats weigh megabytes. */
+const history = wayOf('history', 20_000)
+const stars = wayOf('favorites', 1000)
+const ways = new Map([[readings.key, history], [favorites.key, stars]])
 
-async function send(part: Part) {
-  clearTimeout(timers.get(part))
-  timers.delete(part)
-  restsUntil.set(part, performance.now() + REST[part])
-  unsent.delete(part)
-  const { success } = await sync(part)
-  if (!success) unsent.add(part)
+async function send(way: Way) {
+  clearTimeout(way.timer)
+  way.timer = undefined
+  way.restsUntil = performance.now() + way.rest
+  const { changes } = way
+  if ((await sync(way.part)).success) way.sent = changes
 }
 
-function sendSoon(part: Part) {
-  unsent.add(part)
-  if (timers.has(part)) return
-  const rest = (restsUntil.get(part) ?? 0) - performance.now()
-  timers.set(part, setTimeout(() => void send(part), Math.max(PAUSE, rest)))
-}
+/** Everything that the cloud hasn't got yet. */
+const sendAll = () => Promise.all([biz, history, stars].filter(({ changes, sent }) => changes > sent).map(send))
 
-const sendAll = () => [...unsent].forEach((part) => void send(part))
+/** Before the user signs out, for afterwards nothing of his can be sent. */
+export const sendLast = () => Promise.race([sendAll(), promiseTimeout(PATIENCE)])
 
 // As soon as this is loaded, whatever the user changes goes to the cloud by itself.
 on('record:changed', ({ key, isShared }) => {
-  if (isShared && !isTaking()) sendSoon(PARTS.get(key) ?? 'biz')
+  if (!isShared || isTaking()) return
+  const way = ways.get(key) ?? biz
+  way.changes++
+  way.timer ??= setTimeout(() => void send(way), Math.max(PAUSE, way.restsUntil - performance.now()))
 })
 // The phone may close an app that isn't seen.
-on('app:hide', sendAll)
-on('app:show', sendAll)
-watch(() => state.offline, (offline) => offline || sendAll())
+on('app:hide', () => void sendAll())
+on('app:show', () => void sendAll())
+watch(() => state.offline, (offline) => offline || void sendAll())

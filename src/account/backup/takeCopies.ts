@@ -4,6 +4,7 @@ import { MAX_FAVORITES, slimHistoryRecord, withRoom } from '@/core/historyStore'
 import { isSame } from '@/core/merges'
 import { changeTogether, put, type StoredRecord } from '@/core/records'
 import { isRecord } from '@/core/storage'
+import { storedKeys } from '@/platform/storage'
 import { agreement } from './backupRecords'
 import { bringUpToDate, readCloud, readValues } from './cloudForm'
 import { type Copy, joinCopies, joinFirst, markChanges, OTHERS, type Values } from './copies'
@@ -19,7 +20,16 @@ export interface Taken {
 // ---------- All records but readings and favourites ----------
 
 /** What lies here. A record that is gone or damaged says nothing; there stands what it was when it was last well. */
-const valuesHere = (records: Records, before: Values) => readValues(records, (record) => (record.now(), record.state() === 'found' ? record.get() : undefined), before)
+function valuesHere(records: Records, before: Values): Values {
+  const stored = new Set(storedKeys())
+  return Object.fromEntries(
+    records.map((record) => {
+      const value = record.now()
+      const isWell = stored.has(record.key) && record.state() !== 'unreadable'
+      return [record.key, isWell ? value : (before[record.key] ?? value)]
+    }),
+  )
+}
 
 function join(records: Records, cloud: Readonly<Record<string, unknown>> | undefined, wasRestored: boolean): Copy & { device: string } {
   const known = agreement.now()
