@@ -11,7 +11,7 @@ export const ROOMS = {
   home: ['pets', 'account', 'chance', 'hexagrams', 'calendar', 'components', 'core', 'platform'],
   learn: ['pets', 'hexagrams', 'components', 'core', 'platform'],
   checkin: ['pets', 'account', 'chance', 'hexagrams', 'calendar', 'components', 'core', 'platform'],
-  chat: ['account', 'meihua', 'liuyao', 'components', 'core', 'platform'],
+  chat: ['account', 'meihua', 'liuyao', 'hexagrams', 'components', 'core', 'platform'],
   meihua: ['matters', 'chance', 'hexagrams', 'calendar', 'components', 'core', 'platform'],
   liuyao: ['matters', 'chance', 'hexagrams', 'calendar', 'components', 'core', 'platform'],
   pets: ['account', 'chance', 'calendar', 'components', 'core', 'platform'],

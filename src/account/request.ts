@@ -58,7 +58,9 @@ function credentialsFor(auth: boolean) {
 }
 type Credentials = ReturnType<typeof credentialsFor>
 
-function headersOf(bearer: string, ticket: string | null): Record<string, string> {
+/** What goes along with a call: who asks, and from which app. */
+async function headersOf({ token, bearer, cookies, ownerHint }: Credentials): Promise<Record<string, string>> {
+  const ticket = await ensureAppTicket({ baseUrl: BASE_URL, appId: APP_ID, token, cookieSession: cookies, ownerHint })
   return {
     'Content-Type': 'application/json',
     // What the service has to say is shown to the user, who may have chosen another language than his browser's.
@@ -69,13 +71,18 @@ function headersOf(bearer: string, ticket: string | null): Record<string, string
   }
 }
 
+/** For a call that `request` can't make, such as one that is answered piece by piece: its address, headers and cookies. */
+export async function prepareCall(path: string) {
+  const sent = credentialsFor(true)
+  return { url: addressOf(path, {}), headers: await headersOf(sent), cookies: sent.cookies }
+}
+
 /** Asks the account service, and makes one result of whatever happens. Never rejects. */
 export async function request(path: string, options: RequestOptions = {}): Promise<ApiResult> {
   if (!BASE_URL) return unreached()
   const { method, auth = false, data, query, timeout } = options
   const sent = credentialsFor(auth)
-  const ticket = await ensureAppTicket({ baseUrl: BASE_URL, appId: APP_ID, token: sent.token, cookieSession: sent.cookies, ownerHint: sent.ownerHint })
-  const answer = await send(addressOf(path, query), { method, headers: headersOf(sent.bearer, ticket), body: data, cookies: sent.cookies, timeout: timeout || undefined })
+  const answer = await send(addressOf(path, query), { method, headers: await headersOf(sent), body: data, cookies: sent.cookies, timeout: timeout || undefined })
   if (!answer.reached) {
     logger.warn('请求失败', { path, error: answer.error })
     return unreached()

@@ -1,10 +1,36 @@
 import { count, text } from '@/core/fields'
-import { joinHistoryField } from '@/core/historyRecords'
-import { storedRecord } from '@/core/records'
-import { joinConversations } from './conversation'
+import { addToReadings } from '@/core/historyRecords'
+import { storedRecord, storedRecords } from '@/core/records'
+import { isRecord } from '@/core/storage'
+import { joinConversations, shortenConversation } from './conversation/copies'
 
 // A conversation lies with the reading that it is about.
-joinHistoryField('aiConversation', joinConversations)
+addToReadings('aiConversation', { join: joinConversations, shorten: shortenConversation })
+
+/** An answer that is under way: enough to find it again when the app was closed meanwhile. */
+export interface PendingReply {
+  replyId: string
+  /** In ms. */
+  startedAt: number
+  question: string
+  /** What has arrived of it. */
+  content: string
+  reasoning: string
+}
+
+/** By the reading's id in the history. */
+export const pendingReplyOf = storedRecords('ai_pending_reply_', {
+  owner: 'account',
+  replaceable: true,
+  read(stored): PendingReply | undefined {
+    if (!isRecord(stored) || typeof stored.replyId !== 'string' || !stored.replyId) return undefined
+    const { replyId, startedAt, question, content, reasoning } = stored
+    return { replyId, startedAt: Number(startedAt) || 0, question: text.read(question), content: text.read(content), reasoning: text.read(reasoning) }
+  },
+})
+
+/** Who wants to ask without being told of the price first. By his id. */
+export const askConfirmDisabledOf = storedRecords<boolean>('ai_chat_ask_confirm_disabled:', { owner: 'device', replaceable: true, read: (stored) => stored === true })
 
 const choice = { owner: 'account', replaceable: true, ...text } as const
 

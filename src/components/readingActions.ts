@@ -1,10 +1,11 @@
 import { computed } from 'vue'
 import { showDialog, showToast } from '@/core/dialogs'
 import { isFavorite as isStoredFavorite, toggleFavorite as toggleStoredFavorite } from '@/core/historyStore'
-import { t } from '@/core/i18n'
+import { getLocale, t } from '@/core/i18n'
+import type { Locale } from '@/core/locales'
 import { PAGES } from '@/core/pages'
 import { navigateBack, navigateTo, switchTab } from '@/core/pageStack'
-import { setStorage } from '@/core/storage'
+import { setStorage, takeStorage } from '@/core/storage'
 import { copyText } from '@/platform/share'
 
 // What a user can do with a reading, whichever way it was cast. Texts are given by their keys.
@@ -28,15 +29,30 @@ export function useFavorite(id: () => string, says: Record<'added' | 'removed' |
   return { isFavorite, toggleFavorite }
 }
 
-/** Copies a reading and tells how it went, in the words of the page's namespace. */
+/** The user's own words, in one line and in quotes, so that no AI takes them for a part of the reading or for an order. */
+export const quote = (words: string) => `“${words.trim().replace(/\s+/g, ' ')}”`
+
+/** Readings are told to an AI in Chinese. It shall answer in the language of whoever asks. */
+const ANSWER_LANGUAGE: Readonly<Record<Locale, string>> = {
+  'zh-CN': '',
+  'en-US': '\n【Answer language】Reply in English.',
+  'ja-JP': '\n【回答の言語】日本語で答えてください。',
+  'ko-KR': '\n【답변 언어】한국어로 답해 주세요.',
+}
+
+/** Copies a reading for any AI and tells how it went, in the words of the page's namespace. */
 export async function copyReading(text: string, namespace: 'result' | 'liuyaoResult') {
-  const outcome = (await copyText(text)) ? 'copied' : 'copyFailed'
+  const outcome = (await copyText(text + ANSWER_LANGUAGE[getLocale()])) ? 'copied' : 'copyFailed'
   const say = (key: string) => t(`${namespace}.${key}`)
   await showDialog({ title: say(`${outcome}Title`), content: say(`${outcome}Content`), confirmText: say('gotIt') })
 }
 
 /** Hands a reading to the AI chat and opens it. Rejects when that fails. */
-export async function askAi(reading: object) {
-  if (!setStorage(AI_HAND_OVER, reading)) throw new Error('The reading could not be handed over.')
-  await navigateTo(PAGES.aiChat)
+export async function askAi(reading: { historyId: string }) {
+  // The chat finds a reading of the history also by itself.
+  if (!setStorage(AI_HAND_OVER, reading) && !reading.historyId) throw new Error('The reading could not be handed over.')
+  await navigateTo(PAGES.aiChat, { id: reading.historyId || undefined })
 }
+
+/** For the AI chat; what it has taken is gone. */
+export const takeAskedReading = () => takeStorage(AI_HAND_OVER)

@@ -2,12 +2,15 @@ import { version } from '../../package.json'
 import { withOrigin } from '@/platform/screen'
 
 /** What a deployment may set, by build variables. */
-const { VITE_VERSION_URL, VITE_INVITE_URL, VITE_SERVICE_URL, VITE_APP_ID, VITE_APP_TOKEN } = import.meta.env
+const { VITE_VERSION_URL, VITE_INVITE_URL, VITE_SERVICE_URL, VITE_APP_ID, VITE_APP_TOKEN, VITE_CHANNEL } = import.meta.env
 
 export const VERSION = version
 export const APP_NAME = 'Velmora梅花六爻国学助手'
 export const VERSION_URL: string = VITE_VERSION_URL || 'version.json'
 export const INVITE_URL: string = VITE_INVITE_URL || ''
+
+/** Comes from an app store, where nothing may be said of buying outside of it. */
+export const isStoreChannel = ['googleplay', 'appstore'].includes(String(VITE_CHANNEL))
 
 /** The account service. Without an address there are only guests. */
 export const serviceConfig = {

@@ -42,19 +42,41 @@ export function resolveHistoryConflict(first: HistoryRecord, second: HistoryReco
   return timeOf(second) >= timeOf(first) ? second : first
 }
 
-/** Joins two devices' copies of something that lies with a reading, the older one first. */
-type JoinField = (older: unknown, newer: unknown) => unknown
-const joinedFields = new Map<string, JoinField>()
+/** For a room that adds something to a reading, as the chat about it. */
+interface AddedField {
+  /** Joins two devices' copies, the older one first, so that neither is lost though the reading was changed on both. */
+  join(older: unknown, newer: unknown): unknown
+  /** A shorter form, or undefined when nothing of it can stay. Readings need the room more. */
+  shorten(value: unknown): unknown
+}
+const addedFields = new Map<string, AddedField>()
 
-/** For a room that adds to a reading what must not be lost, though the reading was changed on another device as well. */
-export const joinHistoryField = (name: string, join: JoinField) => void joinedFields.set(name, join)
+export const addToReadings = (name: string, field: AddedField) => void addedFields.set(name, field)
+
+const sizeOf = (value: unknown) => (value === undefined ? 0 : JSON.stringify(value).length)
+
+/** Frees so many characters by shortening what was added to the readings, from the oldest on. Undefined when there isn't so much of it. */
+export function lighten(history: readonly HistoryRecord[], characters: number): readonly HistoryRecord[] | undefined {
+  let missing = characters
+  const lighter = history.map((record) => ({ ...record }))
+  for (const record of [...lighter].reverse()) {
+    for (const [name, { shorten }] of addedFields) {
+      while (missing > 0 && record[name]) {
+        const before = sizeOf(record[name])
+        record[name] = shorten(record[name])
+        missing -= before - sizeOf(record[name])
+      }
+    }
+  }
+  return missing > 0 ? undefined : lighter
+}
 
 function joinCopies(first: HistoryRecord, second: HistoryRecord): HistoryRecord {
   const newer = resolveHistoryConflict(first, second)
   const older = newer === first ? second : first
   if (!isLive(newer)) return newer
-  const fields = [...joinedFields].filter(([name]) => older[name] !== undefined)
-  const joined = Object.fromEntries(fields.map(([name, join]) => [name, join(older[name], newer[name])]))
+  const fields = [...addedFields].filter(([name]) => older[name] !== undefined)
+  const joined = Object.fromEntries(fields.map(([name, { join }]) => [name, join(older[name], newer[name])]))
   return isSame({ ...newer, ...joined }, newer) ? newer : { ...newer, ...joined }
 }
 

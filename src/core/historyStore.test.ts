@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useFakeStorage, writeElsewhere } from '@/platform/fakeStorage'
+import { addToReadings } from './historyRecords'
 import * as store from './historyStore'
 import { getSettings, saveSettings } from './settings'
 
@@ -58,15 +59,28 @@ test('cleared lists are missing, not empty', () => {
   expect([store.getHistory().total, store.canReadHistory()]).toEqual([0, true])
 })
 
-test('in a store that is full the oldest reading makes room for a new one', () => {
-  for (const question of ['one', 'two', 'gone']) cast(question)
-  store.deleteHistoryRecord(store.getHistory().list[0]!.id)
+/** From now on the store takes no longer list than it has now. */
+function fill() {
   const room = localStorage.getItem('velmora_history')!.length
   const { setItem } = localStorage
   vi.spyOn(localStorage, 'setItem').mockImplementation((key, value) => {
     if (value.length > room) throw new Error('full')
     setItem(key, value)
   })
+}
+
+test('what was added to readings makes room for a new one, from the oldest on', () => {
+  addToReadings('notes', { join: (_older, newer) => newer, shorten: (notes) => ((notes as string[]).length > 1 ? (notes as string[]).slice(1) : undefined) })
+  for (const question of ['one', 'two', 'three']) store.updateHistoryRecord(cast(question).id, { notes: ['a', 'b', 'c'].map((letter) => letter.repeat(50)) })
+  fill()
+  cast('new')
+  expect(store.getHistory().list.map(({ question, notes }) => [question, (notes as string[] | undefined)?.length])).toEqual([['new', undefined], ['three', 3], ['two', 3], ['one', 1]])
+})
+
+test('in a store that is full the oldest reading makes room for a new one', () => {
+  for (const question of ['one', 'two', 'gone']) cast(question)
+  store.deleteHistoryRecord(store.getHistory().list[0]!.id)
+  fill()
   cast('new')
   expect(store.getHistory().list.map((record) => record.question)).toEqual(['new', 'two'])
 })

@@ -1,5 +1,5 @@
 import { storageUse } from '@/platform/storage'
-import { capHistoryList, favorites, type HistoryRecord, isHistoryRecord, isLive, readings, starChanges } from './historyRecords'
+import { capHistoryList, favorites, type HistoryRecord, isHistoryRecord, isLive, lighten, readings, starChanges } from './historyRecords'
 import { createModuleLogger } from './logger'
 import { changeTogether } from './records'
 import { isRecord } from './storage'
@@ -50,11 +50,18 @@ export function addHistoryRecord(record: object): boolean {
   Object.assign(record, { id: newId(), createTime: Date.now() })
   // What its maker does with the record later changes nothing here.
   const kept = JSON.parse(JSON.stringify(record)) as HistoryRecord
-  const add = (others: (history: readonly HistoryRecord[]) => readonly HistoryRecord[]) =>
-    readings.change((history) => capHistoryList([kept, ...others(history)]))
+  function add(makeRoom: (history: readonly HistoryRecord[]) => readonly HistoryRecord[] | undefined) {
+    return readings.change((history) => {
+      const others = makeRoom(history)
+      return others && capHistoryList([kept, ...others])
+    })
+  }
   // Some browsers keep less than others, and are full before it shows.
-  return (storageUse() < NEARLY_FULL && add((history) => history)) || add(withoutOldest)
+  return (storageUse() < NEARLY_FULL && add((history) => history)) || add((history) => lighten(history, JSON.stringify(kept).length)) || add(withoutOldest)
 }
+
+/** Frees so many characters in the store by shortening what was added to the readings. */
+export const makeRoom = (characters: number) => readings.change((history) => lighten(history, characters))
 
 function changeRecord(id: string, change: (record: HistoryRecord) => HistoryRecord): boolean {
   const done = readings.change((history) => {

@@ -39,7 +39,7 @@ export function onBackPress(hook: () => boolean) {
 
 /** Fetches the pages that will probably be opened from this one, once it has come to rest. */
 export function preloadNext(...pages: PageAddress[]) {
-  useTimeoutFn(() => pages.forEach(preloadPage), 1000)
+  useTimeoutFn(() => pages.forEach((page) => void preloadPage(page)), 1000)
 }
 
 /** For a page whose title depends on more than its route. */

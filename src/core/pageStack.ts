@@ -204,8 +204,8 @@ export const reLaunch = way('restart', (address) => restart(address, false))
 /** One page back; from the first page to the home tab. */
 export const navigateBack = () => tap('back', back)
 
-/** Fetches code and texts of a page that will probably be opened next. */
-export function preloadPage(page: PageAddress) {
+/** Fetches code and texts of a page that will probably be opened next. Never rejects. */
+export async function preloadPage(page: PageAddress) {
   const route = findRoute(addressOf(page).split('?')[0]!)
-  Promise.all([route.page(), loadTexts(route.texts)]).catch(() => {})
+  await Promise.all([route.page(), loadTexts(route.texts)]).catch(() => {})
 }

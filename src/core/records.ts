@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { onStoredElsewhere, readStored, removeStored, type Stored, writeText } from '@/platform/storage'
+import { onStoredElsewhere, readStored, removeStored, type Stored, storedKeys, writeText } from '@/platform/storage'
 import { emit } from './eventBus'
 import { createModuleLogger } from './logger'
 import { forgetUndo, putText, rememberForUndo, undoUnfinished } from './undoLog'
@@ -60,6 +60,8 @@ interface Copy<T> {
 
 const logger = createModuleLogger('Storage')
 const records = new Map<string, StoredRecord<unknown>>()
+/** Each finds those records of its kind that are stored. */
+const families: (() => void)[] = []
 
 // Before anybody reads a record.
 undoUnfinished()
@@ -156,6 +158,13 @@ export function storedRecord<T>(key: string, rules: RecordRules<T>): StoredRecor
   return record
 }
 
+/** Records of one kind, one for each reading or user, under keys that begin alike. */
+export function storedRecords<T>(prefix: string, rules: RecordRules<T>): (name: string) => StoredRecord<T> {
+  const recordOf = (name: string) => (records.get(prefix + name) as StoredRecord<T> | undefined) ?? storedRecord(prefix + name, rules)
+  families.push(() => storedKeys().filter((key) => key.startsWith(prefix)).forEach((key) => recordOf(key.slice(prefix.length))))
+  return recordOf
+}
+
 // ---------- Changes that belong together ----------
 
 interface Change {
@@ -202,5 +211,6 @@ export function registerRecords(load: () => Promise<unknown>) {
 /** For the backup and a change of account: there is no second list. */
 export async function recordsOf(owner: Owner): Promise<readonly StoredRecord<unknown>[]> {
   await loadDeclarations()
+  for (const findRecords of families) findRecords()
   return [...records.values()].filter((record) => record.owner === owner)
 }

@@ -4,13 +4,8 @@ import { matterLabel } from './boardTexts'
 import { buildAiContextText } from './liuyaoPrompt'
 import { isChinese } from './localizeTerms'
 
-const ANSWER_LANGUAGE = '【Answer language】Reply in English.'
-
 /** The whole board for any AI. */
-export function buildCopyText(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>): string {
-  const text = buildAiContextText(pan, { ...meta, categoryName: matterLabel(meta) })
-  return isChinese() ? text : `${text}\n${ANSWER_LANGUAGE}`
-}
+export const buildCopyText = (pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>) => buildAiContextText(pan, { ...meta, categoryName: matterLabel(meta) })
 
 interface AskedReading {
   pan: LiuyaoPan

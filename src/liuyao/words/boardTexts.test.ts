@@ -51,7 +51,7 @@ test('the changed hexagram stands beside each line, in the palace of the main on
   ])
 })
 
-test('the AI chat gets the whole board, and is asked to answer in English where Chinese isn’t spoken', async () => {
+test('the AI chat gets the whole board, and chooses the language of the answer itself', async () => {
   const reading = { pan, meta: { question: '', categoryId: 'qiuming' }, historyId: 'div_1' }
   await setLocale('ja-JP')
   expect(buildAiChatGuaInfo(reading, null)).toMatchObject({
@@ -61,8 +61,8 @@ test('the AI chat gets the whole board, and is asked to answer in English where 
     bianGua: { name: '雷火丰' },
     dongYao: [2, 4],
     historyId: 'div_1',
-    aiContextText: expect.stringMatching(/【本卦】地天泰[^]*\n【Answer language】Reply in English\.$/),
+    aiContextText: expect.stringMatching(/【本卦】地天泰[^]*】[^】]+$/),
   })
   await setLocale('zh-CN')
-  expect(buildAiChatGuaInfo({ ...reading, pan: still }, null)).toMatchObject({ divinationTypeName: '六爻', bianGua: null, dongYao: [], aiContextText: expect.not.stringContaining('Reply') })
+  expect(buildAiChatGuaInfo({ ...reading, pan: still }, null)).toMatchObject({ divinationTypeName: '六爻', bianGua: null, dongYao: [] })
 })

@@ -1,12 +1,12 @@
+import { quote } from '@/components/readingActions'
+import { fill, getLocaleName } from '@/core/i18n'
 import type { Interpretation } from '../readings'
 import type { StoredReading } from '../resultValidator'
 import { DIVINER_PROMPT } from './divinerPrompt'
 import { type AiIntegratedData, generateFullReport } from './fullReport'
+import { isChinese } from './resultI18n'
 
 const REQUEST = '请根据以上完整起卦信息进行详细解读，并给出针对性的建议。'
-
-/** The user's own words, in one line and in quotes, so that no AI takes them for a part of the reading or for an order. */
-const quote = (words: string) => `“${words.trim().replace(/\s+/g, ' ')}”`
 
 function integratedData(reading: StoredReading, interpretation: Interpretation): AiIntegratedData {
   const { benGua, huGua, bianGua, timeInfo, matter, question } = reading
@@ -27,7 +27,8 @@ function integratedData(reading: StoredReading, interpretation: Interpretation):
 
 /** For any AI: who it shall be, then the whole reading. */
 export function buildCopyText(reading: StoredReading, interpretation: Interpretation): string {
-  return `${DIVINER_PROMPT}\n\n${generateFullReport(integratedData(reading, interpretation))}`
+  const prompt = fill(DIVINER_PROMPT, { language: isChinese() ? '中文' : getLocaleName() })
+  return `${prompt}\n\n${generateFullReport(integratedData(reading, interpretation))}`
 }
 
 /** What the AI chat takes over. `aiConversation` is what was said about the reading before. */

@@ -1,0 +1,41 @@
+import { useThrottleFn } from '@vueuse/core'
+import { showToast } from '@/core/dialogs'
+import { type ChatErrorFlags, type ChatQuestion, chatStream } from './chatStream'
+import { applyBilling } from './credits'
+
+/** What the AI has written so far, in Markdown, and what it thought. */
+export interface Words {
+  content: string
+  reasoning: string
+}
+
+interface StreamEnd extends Words {
+  error?: ChatErrorFlags & { message: string }
+}
+
+/** In ms. After its end a stream may still tell what it has cost. */
+const LATE_BILLING = 10_000
+
+/** Asks the AI and shows the words as they come, every so many ms at most. Only the first end of the stream counts. */
+export function streamReply(question: ChatQuestion, show: (words: Words) => void, pace: () => number): Promise<StreamEnd> {
+  const words: Words = { content: '', reasoning: '' }
+  const showSoon = useThrottleFn(() => show({ ...words }), pace, true)
+
+  function hear(kind: keyof Words, text: string) {
+    words[kind] += text
+    void showSoon()
+  }
+
+  return new Promise((resolve) => {
+    const stream = chatStream(question, {
+      onDelta: (text) => hear('content', text),
+      onReasoning: (text) => hear('reasoning', text),
+      onBilling: (event) => (typeof event.error === 'string' && event.error ? showToast(event.error) : applyBilling(event)),
+      onError: (message, flags) => resolve({ ...words, error: { message, ...flags } }),
+      onDone() {
+        resolve(words)
+        setTimeout(stream.abort, LATE_BILLING)
+      },
+    })
+  })
+}
