@@ -47,7 +47,7 @@ test('each hexagram has an image of two or three terms in Chinese and English', 
   expect(Object.keys(HEXAGRAM_XIANG)).toEqual(names)
   expect(Object.keys(HEXAGRAM_XIANG_EN)).toEqual(names)
   for (const image of Object.values(HEXAGRAM_XIANG)) expect(image).toMatch(/^\p{Script=Han}+(、\p{Script=Han}+){1,2}$/u)
-  for (const image of Object.values(HEXAGRAM_XIANG_EN)) expect(image).toMatch(/^[a-z' -]+(, [a-z' -]+){1,2}$/)
+  for (const image of Object.values(HEXAGRAM_XIANG_EN)) expect(image).toMatch(/^[a-z’ -]+(, [a-z’ -]+){1,2}$/)
 })
 
 test('a missing relation hides under the line of the pure hexagram', () => {

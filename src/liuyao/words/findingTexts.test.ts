@@ -85,7 +85,7 @@ const fangWei: FangWei = {
 const direction = { tendency: 'neutral', key: 'fangWei', params: {}, title: '方位取象', body: '', fangWei } as LiuyaoFinding
 
 test.each([
-  ['en-US', 'Li (Fire) → due south'],
+  ['en-US', 'Fire → due south'],
   ['ja-JP', '離 → 正南'],
   ['ko-KR', '리(離) → 정남'],
 ])('in %s a direction names its trigram once and says that the use god is hidden', async (locale, reading) => {
@@ -99,15 +99,15 @@ test('a hidden fault has its own word for where it comes from', async () => {
   await setLocale('en-US')
   const site = { pos: 3, posName: '三爻', half: '内卦', gua: '坎', elem: '金', beast: '白虎' }
   const bodyOf = (source: string) => bodyText({ key: 'faultSite', faultSites: [{ ...site, source }], faultParts: [], faultNotes: [] } as unknown as LiuyaoFinding)
-  expect(bodyOf('伏神（飞神部位）')).toContain('3rd（Hidden·inner trigram）')
-  expect(bodyOf('变爻（动而化出）')).toContain('3rd（changed line·inner trigram）')
+  expect(bodyOf('伏神（飞神部位）')).toContain('line 3（Hidden·lower trigram）')
+  expect(bodyOf('变爻（动而化出）')).toContain('line 3（transformed line·lower trigram）')
 })
 
 test('a change that ends in void is told in two sentences', async () => {
   const relation = { kind: '回头生', isVoid: true, type: '回头生（化空）', text: '变爻回头相生动爻', tendency: 'neutral', score: 0 } as const
   await setLocale('en-US')
-  expect(bianRelationDescription(relation)).toBe('The transformed line generates the moving line back, extending its momentum. The transformed line is void, so the change is not yet solid.')
-  expect(bianRelationDescription({ ...relation, kind: '伏吟', isVoid: false })).toBe('The transformed line repeats the same branch, a hidden groan.')
+  expect(bianRelationDescription(relation)).toBe('The transformed line feeds the moving line, so it keeps going. The transformed line is void, so the change hasn’t settled yet.')
+  expect(bianRelationDescription({ ...relation, kind: '伏吟', isVoid: false })).toBe('The transformed line repeats the same branch, and stands still.')
   await setLocale('zh-CN')
   expect(bianRelationDescription(relation)).toBe(relation.text)
 })
@@ -116,8 +116,8 @@ test('an opponent that weakens itself is explained as good news', async () => {
   const params = { posName: '二爻', liuqin: '官鬼', zhi: '丑', bianLq: '子孙', bianZhi: '寅', type: '回头克' }
   const change = { tendency: 'good', key: 'yaoBian', params: { ...params, role: '忌神' } } as unknown as LiuyaoFinding
   await setLocale('en-US')
-  expect(bodyText(change)).toBe('Transforms into Offspring Yin: returning attack. This line works against the matter, so its loss of strength is good news.')
-  expect(bodyText({ ...change, tendency: 'bad', params })).toBe('Transforms into Offspring Yin: returning attack.')
+  expect(bodyText(change)).toBe('It changes into Offspring Tiger: overcome in return. This line works against you, so it is good news when it loses strength.')
+  expect(bodyText({ ...change, tendency: 'bad', params })).toBe('It changes into Offspring Tiger: overcome in return.')
 })
 
 test('Chinese keeps the sentences of the analysis', async () => {

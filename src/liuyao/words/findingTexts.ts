@@ -124,7 +124,7 @@ function composeFangWei({ fangWei }: DetailedFinding<'fangWei'>): string {
     `${word('yongAt')}${posName}（${place}）——${readings}。` +
     `${posName}${word('distanceLead')}${word(`distance.${pos}`)}。${word(hidden ? 'hidden' : 'visible')}${word('caveat')}`
   const said = localizeTerms(text).replace(TRIGRAM_MARK, t(`liuyaoTerms.trigram.${trigram}`))
-  return isHanziTermsLocale() ? said : said.replace('——', ' — ')
+  return isHanziTermsLocale() ? said : said.replace('——', ' — ').replace(/(?<=\. )\p{Ll}/gu, (letter) => letter.toUpperCase())
 }
 
 // ---------- Where a fault sits ----------

@@ -29,9 +29,9 @@ test.each([
   [
     'en-US',
     [
-      'The focus god falls in void, so the matter only takes shape after it leaves void: the void ends on day 4 after the cast (Jia Yin), its own branch comes on the Yi Mao day (about July 6).',
-      'Year-level timing references: 2026 (Bing Wu): clashing the focus god.',
-      'Month-level timing references: Zi month (month that clashes the focus god — things tend to happen).',
+      'The Focus God is void for now: the void ends on day 4 after the cast (a Tiger day), its own branch comes on the Rabbit day around July 6.',
+      'Years to watch: 2026 (Horse): clashes with the Focus God.',
+      'Months to watch: Rat month (clashes with the Focus God).',
     ],
   ],
 ])('in %s the days come first, then years and months', async (locale, sentences) => {
@@ -41,8 +41,8 @@ test.each([
 })
 
 test.each<[string, Partial<LiuyaoTiming>, string]>([
-  ['en-US', { key: 'timingKong', days: [day('甲寅', ['voidEnds', 'filled'])] }, 'the void ends on day 4 after the cast (Jia Yin), its own branch comes on the same day.'],
-  ['en-US', { key: 'timingMu', params: { mu: '戌' }, days: [day('壬辰', ['opened'], { year: 2026, month: 3, day: 17 })] }, 'comes free on the Ren Chen day (about March 17), which clashes Xu.'],
+  ['en-US', { key: 'timingKong', days: [day('甲寅', ['voidEnds', 'filled'])] }, 'the void ends on day 4 after the cast (a Tiger day), its own branch comes on the same day.'],
+  ['en-US', { key: 'timingMu', params: { mu: '戌' }, days: [day('壬辰', ['opened'], { year: 2026, month: 3, day: 17 })] }, 'comes free on the Dragon day around March 17, which clashes with the Dog.'],
   ['ja-JP', { key: 'timingWang', params: { zhi: '申' }, days: [day('壬申', ['present'])] }, '同じ支が巡る壬申の日が目安です。'],
   ['ko-KR', { key: 'timingFu', params: { zhi: '子' }, days: [day('庚子', ['present'], { year: 2026, month: 3, day: 7 })] }, '돌아오는 경자일(3월 7일경)이나,'],
 ])('in %s %j names the day to wait for', async (locale, given, words) => {

@@ -1,4 +1,4 @@
-import { type TextParams, getLocale, isHanziTermsLocale, t } from '@/core/i18n'
+import { type TextParams, getLocale, getTermsStyle, isHanziTermsLocale, t } from '@/core/i18n'
 import type { CivilDay } from '../board/castCalendar'
 import type { LiuyaoTiming, LiuyaoYearCue, TimingDay } from '../judgement/timing'
 import { capitalized, engineParams, engineText, withOwnSigns } from './engineText'
@@ -9,16 +9,19 @@ const dateText = ({ year, month, day }: CivilDay) => inCalendar(Date.UTC(year, m
 /** 2026, 2026年, 2026년 */
 const yearText = (year: number) => inCalendar(Date.UTC(year, 0), { year: 'numeric' })
 
+/** 乙卯, 을묘; in English a day or a year goes by its animal alone: Rabbit. */
+const pillarName = (gz: string) => engineText(getTermsStyle() === 'pinyin' ? gz.slice(1) : gz)
+
 const phrase = (key: string, params?: TextParams) => t(`liuyaoPhrases.days.${key}`, params)
 
-/** "the Yi Mao day (about July 6)" */
-const dayText = ({ gz, date }: TimingDay) => (date ? phrase('dated', { gz: engineText(gz), date: dateText(date) }) : phrase('day', { gz: engineText(gz) }))
+/** "the Rabbit day around July 6" */
+const dayText = ({ gz, date }: TimingDay) => (date ? phrase('dated', { gz: pillarName(gz), date: dateText(date) }) : phrase('day', { gz: pillarName(gz) }))
 
-/** "its own branch comes on the Yi Mao day (about July 6)" */
+/** "its own branch comes on the Rabbit day around July 6" */
 function eventsOf(day: TimingDay): string[] {
   const [kind, then] = day.kinds
   if (kind !== 'voidEnds') return [phrase(kind!, { day: dayText(day) })]
-  return [phrase(kind, { n: day.days, gz: engineText(day.gz) }), ...(then ? [phrase('sameDay')] : [])]
+  return [phrase(kind, { n: day.days, gz: pillarName(day.gz) }), ...(then ? [phrase('sameDay')] : [])]
 }
 
 function daySentence({ key, params, body, days }: LiuyaoTiming): string {
@@ -29,7 +32,7 @@ function daySentence({ key, params, body, days }: LiuyaoTiming): string {
 }
 
 function yearCue({ year, gz, typeKey }: LiuyaoYearCue): string {
-  return withOwnSigns(`${year === null ? '' : yearText(year)}（${engineText(gz)}）：${t(`liuyaoTerms.yearType.${typeKey}`)}`).trimStart()
+  return withOwnSigns(`${year === null ? '' : yearText(year)}（${pillarName(gz)}）：${t(`liuyaoTerms.yearType.${typeKey}`)}`).trimStart()
 }
 
 /** When the matter may move, then the years and the months to watch, each for itself. */
