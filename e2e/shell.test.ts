@@ -115,7 +115,7 @@ test('the focus goes to the page that is seen, and back to where it was', async 
 test('who goes another way while a page loads arrives there', async ({ page }) => {
   let arrive = () => {}
   const late = new Promise<void>((resolve) => (arrive = resolve))
-  await page.route('**/assets/ComingPage-*.js', (route) => late.then(() => route.continue()))
+  await page.route('**/assets/LearnPage-*.js', (route) => late.then(() => route.continue()))
   await page.goto('/#/pages/index/index')
   await page.getByRole('link', { name: '学习' }).click()
   await expect(page.locator('.loading')).toBeAttached()

@@ -48,9 +48,14 @@ const TAPS = [
   ['star in the history', history, (page) => view(page).locator('.star').first(), '.star[aria-pressed="true"]'],
   ["a hexagram's sheet", history, (page) => view(page).locator('.trio .name').first(), SHEET_TEXT, openReading],
   ["a trigram's sheet", history, (page) => view(page).locator('.trio .part').first(), SHEET_TEXT, openReading],
-  ['the 64 hexagrams', learn, (page) => button(page, '六十四卦综述'), '.grid .hexagram'],
+  ['learn tab', home, (page) => page.getByRole('link', { name: '学习' }), '.emblems'],
+  ['the classic book', learn, (page) => button(page, '梅花易数').first(), '.passage'],
+  ['a long chapter', learn, (page) => button(page, '二十三、占例'), '.fold + .fold + .fold', (page) => button(page, '梅花易数').first().click()],
+  ['a volume of the book', learn, (page) => button(page, '卷二'), '.shelf:has(.spine:nth-child(2)[aria-current="true"]) ~ .fold', (page) => button(page, '梅花易数').first().click()],
+  ['the list of hexagrams', learn, (page) => button(page, '六十四卦'), '.row .hexagram'],
+  ['the 64 hexagrams', learn, (page) => button(page, '六十四卦综述'), '.grid .hexagram', (page) => button(page, '六十四卦').click()],
   ["a hexagram's texts", gua64Overview, (page) => view(page).locator('.grid button').nth(5), '.classic'],
-  ['the eight trigrams', learn, (page) => button(page, '八卦万物类象综述'), '.grid .trigram'],
+  ['the eight trigrams', learn, (page) => button(page, '八卦万物类象综述'), '.grid .trigram', (page) => button(page, '八卦类象').click()],
   ['time zones', profile, (page) => button(page, '时间基准'), '.zones .row'],
 ]
 

@@ -11,7 +11,7 @@ const legalDocument = () => import('@/legal/pages/DocumentPage.vue')
 /** Every page of the app, by its name, which is also that of its title. One without code of its own is still to come. */
 const ROUTES: Readonly<Record<PageName, Partial<PageRoute>>> = {
   home: { title: 'index', tab: true, texts: HOME_TEXTS, page: home },
-  learn: { tab: true },
+  learn: { tab: true, texts: ['learnPage'], page: () => import('@/learn/pages/LearnPage.vue') },
   mascotHouse: { tab: true },
   profile: { tab: true, texts: ['profile', 'realm', 'themeNames'], page: () => import('@/profile/pages/ProfilePage.vue') },
 
@@ -33,8 +33,8 @@ const ROUTES: Readonly<Record<PageName, Partial<PageRoute>>> = {
   achievements: {},
   checkIn: { title: 'attract' },
   history: { texts: ['historyPage', 'gua64Names', 'divination', 'waiyingYingqi', 'waiyingOmens'], page: () => import('@/history/pages/HistoryPage.vue') },
-  guide: {},
-  meihuaDetail: {},
+  guide: { texts: ['guide'], page: () => import('@/learn/pages/GuidePage.vue') },
+  meihuaDetail: { texts: ['meihuaDetail'], page: () => import('@/learn/pages/MeihuaDetailPage.vue') },
   guaDetail: { texts: ['guaDetail', 'gua64Names', 'ganzhiData'], page: () => import('@/hexagrams/pages/GuaDetailPage.vue') },
   baguaOverview: { texts: ['baguaOverview', 'baguaXiangData'], page: () => import('@/hexagrams/pages/BaguaOverviewPage.vue') },
   gua64Overview: { texts: ['gua64Overview', 'gua64Names'], page: () => import('@/hexagrams/pages/Gua64OverviewPage.vue') },

@@ -1,5 +1,5 @@
 import { getRaw } from '@/core/i18n'
-import { hexagramByCode } from './hexagramTable'
+import { hexagramByCode, HEXAGRAMS } from './hexagramTable'
 
 /** Classic texts in the reader's language, the same in their own characters (Japanese, Korean), and the readings. */
 const FAMILIES = ['gua64Classics', 'gua64Original', 'gua64DetailData'] as const
@@ -18,6 +18,9 @@ function namespaceOf(family: Family, guaCode: string) {
 export function textsOfHexagram(guaCode: string): string[] {
   return [GUA_NAMES_NAMESPACE, ...FAMILIES.map((family) => namespaceOf(family, guaCode))]
 }
+
+/** The classic texts of all hexagrams, for whoever shows a little of each. */
+export const ALL_CLASSICS = Array.from({ length: HEXAGRAMS.length / BATCH }, (_, batch) => `gua64Classics${batch + 1}`)
 
 export function textOfHexagram<T>(family: Family, guaCode: string): T | undefined {
   return getRaw<T | undefined>(`${namespaceOf(family, guaCode)}.${guaCode}`, undefined)

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { refuseToStore, useFakeStorage } from '@/platform/fakeStorage'
-import { getCurrentMascot, hasSelectedMascot, mascotData, newMascot } from './mascotRecords'
-import { claimNewbieGift, giveStarterPet } from './starterPet'
+import { getCurrentMascot, hasSelectedMascot, mascotData, newbieGiftClaimed, newMascot } from './mascotRecords'
+import { claimNewbieGift, giveReaderPet, giveStarterPet } from './starterPet'
 
 beforeEach(() => void useFakeStorage())
 afterEach(() => {
@@ -21,8 +21,29 @@ test('a user with pets keeps them as they are, and gets no gift for them', () =>
   expect([mascotData.get(), getCurrentMascot()]).toEqual([before, 'jiu'])
 })
 
-test('without room for the pet nobody has been welcomed yet', () => {
+test.each<{ who: string; records: Record<string, string>; level: number; balance: number }>([
+  { who: 'a newcomer', records: {}, level: 1, balance: 50 },
+  { who: 'somebody who has had the gift', records: { newbieGiftClaimed: 'true', mascotData: '{"qiYun":{"balance":120}}' }, level: 1, balance: 120 },
+  { who: 'somebody with a pet from another device', records: { mascotData: '{"mascots":{"tuan":{"level":6,"unlocked":true}}}' }, level: 6, balance: 50 },
+])('$who gets pet and gift at the end of the guide, once', ({ records, level, balance }) => {
+  useFakeStorage(records)
+  expect([giveReaderPet(), giveReaderPet(), giveStarterPet(), claimNewbieGift()]).toEqual([true, false, false, false])
+  expect(mascotData.get()).toMatchObject({ mascots: { tuan: { level } }, qiYun: { balance } })
+})
+
+test('whoever has a pet gets nothing for the guide', () => {
+  giveStarterPet()
+  const before = mascotData.get()
+  expect([giveReaderPet(), mascotData.get(), newbieGiftClaimed.get()]).toEqual([false, before, false])
+})
+
+test.each([giveStarterPet, giveReaderPet])('without room for the pet nobody has been welcomed yet', (give) => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   refuseToStore('mascotData')
-  expect([giveStarterPet(), hasSelectedMascot.get()]).toEqual([false, false])
+  expect([give(), hasSelectedMascot.get(), newbieGiftClaimed.get()]).toEqual([false, false, false])
+})
+
+test('pets that can’t be read are not written over', () => {
+  useFakeStorage({ mascotData: '{"mascots":' })
+  expect([giveReaderPet(), localStorage.getItem('mascotData'), hasSelectedMascot.get()]).toEqual([false, '{"mascots":', false])
 })

@@ -1,24 +1,32 @@
-import { changeTogether } from '@/core/records'
+import { changeTogether, put } from '@/core/records'
 import { earn } from '../wallet/wallet'
-import { getCurrentMascot, hasSelectedMascot, mascotData, newbieGiftClaimed, newMascot, setCurrentMascot } from './mascotRecords'
+import { getCurrentMascot, hasSelectedMascot, type MascotData, mascotData, newbieGiftClaimed, newMascot, setCurrentMascot } from './mascotRecords'
 import { DEFAULT_MASCOT, findMascot } from './mascotTable'
 
 const GIFT = 50
 
+function withStarter(game: MascotData): MascotData {
+  const before = game.mascots[DEFAULT_MASCOT]
+  if (before?.unlocked) return game
+  const { name } = findMascot(DEFAULT_MASCOT)!
+  return { ...game, mascots: { ...game.mascots, [DEFAULT_MASCOT]: newMascot({ ...before, name, unlocked: true }) } }
+}
+
+/** Once for each user, with all that comes along. */
+const welcome = (...changes: (() => boolean)[]): boolean =>
+  changeTogether(() => hasSelectedMascot.change(() => true), () => setCurrentMascot(getCurrentMascot()), ...changes)
+
 /** The first pet comes by itself and brings a gift. True when it has come just now. */
 export function giveStarterPet(): boolean {
-  const { name } = findMascot(DEFAULT_MASCOT)!
-  const bringPet = () =>
-    mascotData.change((game) => {
-      const before = game.mascots[DEFAULT_MASCOT]
-      const mascots = { ...game.mascots, [DEFAULT_MASCOT]: newMascot({ ...before, name, unlocked: true }) }
-      return before ? { ...game, mascots } : earn({ ...game, mascots }, GIFT)
-    })
-  return changeTogether(
-    () => hasSelectedMascot.change(() => true),
-    () => setCurrentMascot(getCurrentMascot()),
-    () => mascotData.get().mascots[DEFAULT_MASCOT]?.unlocked || bringPet(),
-  )
+  const before = mascotData.now()
+  const game = withStarter(before)
+  return welcome(put(mascotData, before.mascots[DEFAULT_MASCOT] ? game : earn(game, GIFT)))
+}
+
+/** Whoever has read the guide before meeting a pet gets the first one there, and the newcomer's gift in its place. True when it has come just now. */
+export function giveReaderPet(): boolean {
+  const game = withStarter(mascotData.now())
+  return welcome(put(mascotData, newbieGiftClaimed.now() ? game : earn(game, GIFT)), put(newbieGiftClaimed, true))
 }
 
 /** For the first visit to the pet house. True when it has been given just now. */

@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest'
+import { init, loadTexts, registerLanguages, setLocale } from '@/core/i18n'
+import { LOCALE_CODES } from '@/core/locales'
+import { useFakeStorage } from '@/platform/fakeStorage'
+import { chaptersOf, findSection, textsOfVolume, VOLUMES } from './meihuaBook'
+
+useFakeStorage()
+registerLanguages(async () => import.meta.glob('./texts/*.json'))
+
+const volumes = VOLUMES.map((_, index) => index + 1)
+
+async function openBook(locale: string) {
+  await init('zh-CN')
+  await setLocale(locale)
+  await loadTexts(volumes.flatMap(textsOfVolume))
+  return volumes.map(chaptersOf)
+}
+
+test('every language has every section of every volume, each with all its texts', async () => {
+  const idsOf = async (locale: string) => (await openBook(locale)).map((chapters) => chapters.flatMap(({ id, sections }) => [id, ...sections.map((section) => section.id)]))
+  const chinese = await idsOf('zh-CN')
+  expect(chinese.map((ids) => ids.length)).toEqual([57, 32, 11, 12, 14])
+  const texts = { 'zh-CN': 3, 'en-US': 1, 'ja-JP': 2, 'ko-KR': 2 }
+  for (const locale of LOCALE_CODES) {
+    expect(await idsOf(locale), locale).toEqual(chinese)
+    const sections = volumes.flatMap(chaptersOf).flatMap((chapter) => chapter.sections)
+    const lacking = sections.filter(({ blocks }) => blocks.length !== texts[locale])
+    expect(lacking.map(({ id }) => id), locale).toEqual(locale === 'zh-CN' ? ['sec_volume1_ch_volume1_preface_0'] : [])
+  }
+})
+
+test.each([
+  ['zh-CN', ['零、', '二十三、', '3. ', '一、'], 'Velmora国学、易理研习室传习。'],
+  ['en-US', ['0. ', 'XXIII. ', '3. ', 'I. '], 'Handed on by Velmora & The Study.'],
+  ['ja-JP', ['零、', '二十三、', '3. ', '一、'], 'この教えをVelmoraと易の書斎が伝える。'],
+  ['ko-KR', ['영(零)·', '이십삼(二十三)·', '3. ', '일(一)·'], '이 배움을 전하는 곳은 Velmora, 주역 서재이다.'],
+])('%s numbers chapters and cases, and ends the editorial note with who hands the book on', async (locale, numbers, credit) => {
+  const [first, second] = await openBook(locale)
+  const cases = first!.at(-1)!
+  const titles = [first![0]!, cases, cases.sections[2]!, second![0]!].map(({ title }) => title)
+  expect(titles.map((title, index) => title.slice(0, numbers[index]!.length))).toEqual(numbers)
+  expect(first![0]!.sections[0]!.blocks.at(-1)!.text.split('\n').at(-1)).toBe(credit)
+  expect(findSection('sec_volume1_ch_volume1_21_3')).toEqual(cases.sections[2])
+  expect([findSection('sec_volume9_ch_volume9_0_1'), findSection('')]).toEqual([undefined, undefined])
+})
