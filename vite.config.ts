@@ -34,6 +34,15 @@ export default defineConfig({
   // No component is written in the older way.
   define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  build: { target: 'es2022', rolldownOptions: { output: { codeSplitting: { groups } } } },
+  build: {
+    target: 'es2022',
+    rolldownOptions: {
+      output: {
+        codeSplitting: { groups },
+        // Has the browser compile a page behind the scenes when it is fetched, not at the tap that opens it.
+        postBanner: '//# allFunctionsCalledOnLoad',
+      },
+    },
+  },
   test: { include: ['{src,service}/**/*.test.ts'], environment: 'node', env: { VITE_SERVICE_URL: 'http://service.test/' } },
 })

@@ -64,7 +64,8 @@ function watchTap(answer) {
   const listen = ({ timeStamp }) => {
     const { port1, port2 } = new MessageChannel()
     port1.onmessage = () => console.log('answered', performance.now() - timeStamp)
-    const look = () => (document.querySelector(answer) ? port2.postMessage('painted') : requestAnimationFrame(look))
+    const isSeen = () => [...document.querySelectorAll(answer)].some((element) => element.checkVisibility({ visibilityProperty: true }))
+    const look = () => (isSeen() ? port2.postMessage('painted') : requestAnimationFrame(look))
     requestAnimationFrame(look)
   }
   addEventListener('pointerup', listen, { capture: true, once: true })
