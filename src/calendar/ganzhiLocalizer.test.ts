@@ -17,7 +17,7 @@ const lunar = { monthName: '四月(闰)', dayName: '廿三', shiChen: '子时', 
 
 test.each<[Locale, typeof lunar]>([
   ['zh-CN', lunar],
-  ['en-US', { monthName: 'Fourth Month (leap)', dayName: 'Day 23', shiChen: 'Zi Hour', ganZhiDay: 'Xin-Wei', shengXiao: 'Goat' }],
+  ['en-US', { monthName: 'Fourth Month (leap)', dayName: 'Day 23', shiChen: 'Rat Hour', ganZhiDay: 'Xin-Wei', shengXiao: 'Goat' }],
   ['ja-JP', { monthName: '四月(閏)', dayName: '二十三', shiChen: '子の刻', ganZhiDay: '辛未', shengXiao: 'ひつじ' }],
   ['ko-KR', { monthName: '4월 (윤달)', dayName: '23일', shiChen: '자시', ganZhiDay: '신미', shengXiao: '양' }],
 ])('a lunar date in %s', async (locale, expected) => {

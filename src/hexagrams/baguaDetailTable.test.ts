@@ -22,7 +22,7 @@ test('every trigram tells all that it stands for, in every language', async () =
     expect(details.flatMap((detail) => XIANG_FIELDS.filter((field) => !detail[field]))).toEqual([])
     names.push(`${details[1]!.name} ${details[1]!.wuxing}`)
   }
-  expect(names).toEqual(['兑 金', 'Dui Metal', '兌 金', '태(兌) 금'])
+  expect(names).toEqual(['兑 金', 'Lake (Dui) Metal', '兌 金', '태(兌) 금'])
   expect(['離', 'toString', '', null, 3].map(getBaguaDetail)).toEqual([null, null, null, null, null])
 })
 

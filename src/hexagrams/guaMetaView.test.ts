@@ -29,14 +29,14 @@ test('that description has an English and a Korean form for every hexagram', asy
   await setLocale('en-US')
   expect(buildGuaMetaView(describeHexagram(hexagramByName('雷火丰')!))).toEqual({
     guaXu: 'Hexagram 55',
-    shangXiaGua: 'Upper Zhen and lower Li, Abundance',
-    xianTianGuaShu: 'Zhen 4, Li 3',
-    wuXing: 'Upper trigram Zhen is Wood, lower trigram Li is Fire',
-    guaGong: 'Kan Palace (5th generation), World at line 5, Response at line 2',
+    shangXiaGua: 'Upper Thunder and lower Fire, Abundance',
+    xianTianGuaShu: 'Thunder 4, Fire 3',
+    wuXing: 'Upper trigram Thunder has the element Wood, lower trigram Fire has the element Fire',
+    guaGong: 'Water Palace (5th generation), Self at line 5, Other at line 2',
     guaQiWangShuai:
-      'Kan Palace is Water, flourishing in Winter, assisted in Autumn, resting in Spring, trapped in Summer, dead in the four Earth Months',
+      'Water Palace has the element Water, flourishing in Winter, assisted in Autumn, resting in Spring, trapped in Summer, weakest in the four Earth months',
   })
-  expect(buildGuaMetaView({ guaXu: '', wuXing: '震（木）' })).toEqual({ wuXing: 'Zhen(Wood)' })
+  expect(buildGuaMetaView({ guaXu: '', wuXing: '震（木）' })).toEqual({ wuXing: 'Thunder(Wood)' })
   expect(buildGuaMetaView(null)).toEqual({})
 
   await setLocale('ja-JP')

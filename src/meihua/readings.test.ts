@@ -60,10 +60,10 @@ test('a reading follows the language', async () => {
   })
   await setLocale('en-US')
   expect(shown()).toEqual({
-    when: ['Mar 8, 2026, 12 PM', '2026, First Month, Day 20, Wu Hour'],
+    when: ['Mar 8, 2026, 12 PM', '2026, First Month, Day 20, Horse Hour'],
     hexagrams: ['Abundance', 'Great Preponderance', 'Revolution'],
-    body: ['Li', 'Function Generates Body', shengkeYingyan.relationDesc.用生体],
-    happenings: [expect.stringMatching(/^Zhen Trigram generates the Li Trigram/), shengkeYingyan.yingyan.花草木器带来好处],
+    body: ['Fire', 'Function Generates Body', shengkeYingyan.relationDesc.用生体],
+    happenings: [expect.stringMatching(/^Thunder generates Fire/), shengkeYingyan.yingyan.花草木器带来好处],
     strength: ['Spring', 'Assisted'],
     timing: ['7 days', 'Favorable throughout', 'Ren-Wu'],
     waiying: 'string',

@@ -50,7 +50,7 @@ describe('in English', () => {
     expect(basic.timeRange).toBe('9 days')
     expect(wuxing).toMatchObject({
       relation: 'Function Generates Body',
-      relationExplain: { description: 'The Function Trigram generates the Body — an auspicious omen.' },
+      relationExplain: { description: 'The Function feeds the Body, and something comes to you.' },
       jiLiWuxing: [{ name: 'Earth' }, { name: 'Metal' }],
       description: 'Dragon, Dog, Ox and Goat days, Monkey and Rooster days',
       guaQiLevel: 'Trapped',
