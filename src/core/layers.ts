@@ -1,6 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { go } from '@/platform/browserHistory'
-import { nextPaint } from '@/platform/screen'
+import { onEscape } from '@/platform/focus'
+import { whenIdle } from '@/platform/screen'
 
 /** What lies over the pages and wants an answer first: a sheet, a dialog, a guide, a ceremony. */
 export interface Layer {
@@ -30,9 +31,11 @@ export function openLayer(element: HTMLDialogElement, dismiss: Dismiss): () => v
   /** A second Escape can't be refused. What is still wanted then comes back. */
   const stay = () => element.open || element.showModal()
 
-  /** To keep all else still takes the browser long, so the layer is seen first. */
+  /** To keep all else still takes the browser long, so the layer is seen first. Until then Escape is heard here. */
   async function hold() {
-    await nextPaint()
+    const stop = onEscape(() => isOpen && dismiss())
+    await whenIdle()
+    stop()
     if (isOpen) element.showModal()
   }
 

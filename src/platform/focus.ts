@@ -12,3 +12,14 @@ export function focusPage(page: HTMLElement, last: Element | null = null) {
   start.tabIndex = -1
   start.focus({ preventScroll: true })
 }
+
+/** Hears Escape wherever the focus is, in place of the browser. One that ends the writing of a word is none. */
+export function onEscape(listener: () => void): () => void {
+  function hear(event: KeyboardEvent) {
+    if (event.key !== 'Escape' || event.isComposing) return
+    event.preventDefault()
+    listener()
+  }
+  addEventListener('keydown', hear)
+  return () => removeEventListener('keydown', hear)
+}
