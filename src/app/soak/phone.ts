@@ -6,7 +6,11 @@ export interface Run {
   phone: Phone
   /** Nothing that is still under way reaches the phone or the network any more. */
   isOver: boolean
+  /** What it has read of the cloud, by the part. */
+  seen: Map<string, ReadonlySet<string>>
 }
+
+export const newRun = (phone: Phone): Run => ({ phone, isOver: false, seen: new Map() })
 
 /** What a phone has of its own: a store and a clock. */
 export class Phone {

@@ -1,60 +1,15 @@
-import { vi } from 'vitest'
-import { type LocalUser, toLocalUser } from '@/account/localUser'
-import { isSame } from '@/core/merges'
-import { memoryStore } from '../../../service/store'
-import { serviceAsFetch, serviceAt } from '../../../service/testing'
-import { type App, loadApp } from './app'
 import type { Marks } from '@/account/backup/copies'
+import { isSame } from '@/core/merges'
 import type { MascotData } from '@/pets/mascots/mascotRecords'
+import { type App, loadApp } from './app'
+import { type Call, type Cloud, openCloud } from './cloud'
 import { ASKS, DEEDS } from './deeds'
 import { CHOICES, type Copy, factsIn } from './facts'
-import { installPhones, offPhone, onPhone, passTime, Phone, type Run } from './phone'
+import { Ledger, type Sight } from './ledger'
+import { installPhones, newRun, onPhone, passTime, Phone, type Run } from './phone'
 
 const DAY = 86_400_000
-const PLACES: Readonly<Record<string, string>> = { velmora_history: 'vlmq/history', velmora_favorites: 'vlmq/favorites' }
-
-interface Person {
-  token: string
-  user: LocalUser
-}
-
-/** A request on its way, and what its sender knew of the cloud. */
-interface Call {
-  run: Run
-  person: string
-  part: string
-  isUpload: boolean
-  seen: ReadonlySet<string>
-  hasPurse?: boolean
-  request: Request
-  /** The service has done it, and this is on its way back. */
-  answer?: { ok: boolean; status: number; text: () => Promise<string> }
-  resolve: (answer: Call['answer']) => void
-  reject: (error: Error) => void
-}
-
-interface Sight {
-  facts: ReadonlySet<string>
-  choices: readonly string[]
-  /** Whose data lie there. */
-  owner: string
-}
-
-type How = 'deed' | 'clearing' | 'exchange'
-
-interface Side {
-  app: App
-  phone: Phone
-  run: Run
-  /** How the phone looked when something happened on it last. */
-  last: Sight
-  /** What the user did right before the app was closed. */
-  unseen?: How
-  /** How often its data have been removed. */
-  lives: number
-  /** What it has read of the cloud, by person and part. */
-  knows: Map<string, ReadonlySet<string>>
-}
+const AGREEMENT = 'velmora_agreement'
 
 export interface Step {
   side: number
@@ -62,122 +17,102 @@ export interface Step {
   n: number
 }
 
+type How = 'deed' | 'clearing' | 'exchange'
+
+/** A phone with the app that runs on it. */
+interface Side {
+  name: string
+  app: App
+  phone: Phone
+  run: Run
+  /** How it looked when something happened on it last, and whose data it had. */
+  last: Sight & { owner: string }
+  /** What the user did right before the app was closed. */
+  unseen?: How
+  /** How often its data have gone with their owner. */
+  lives: number
+}
+
+/** Everything that waits for no answer comes to rest. */
 const tick = () => new Promise((resolve) => setImmediate(resolve))
 
-/** Two phones, two people and the service between them. */
-export async function openWorld() {
-  const store = memoryStore()
-  const service = serviceAsFetch({ store })
-  vi.stubGlobal('fetch', service)
-  const join = async (name: string): Promise<Person> => {
-    const { token, user } = await serviceAt('http://service.test').register(name)
-    return { token, user: toLocalUser(user)! }
-  }
-  const people: Record<string, Person> = { anna: await join('anna'), bert: await join('bert') }
-  const nameOf = (id: string) => Object.keys(people).find((name) => people[name]!.user.id === id) ?? ''
-  const apps = [await loadApp(), await loadApp()]
-  const placeOf = new Map(apps[0]!.shared.map(({ key, place = key }) => [key, place.split('.')]))
+/** One history of two phones that are Anna's, though Bert borrows them. */
+class History {
+  private readonly sides: readonly Side[]
+  private readonly ledger = new Ledger((fact) => this.isKept(fact))
+  /** Phones that have found no purse in the cloud, so that theirs became the account's. */
+  private readonly founders = new Set<string>()
+  private deeds = 0
+  private uploads = 0
+  private fault?: Error
 
-  let sides: Side[] = []
-  let calls: Call[] = []
-  let uploads = 0
-  /** What the user has gained, what of it he has given up himself, and what nobody could save: it lay on one phone alone when that was cleared. */
-  let gained = new Set<string>()
-  let givenUp = new Set<string>()
-  let gone = new Set<string>()
-  /** For each choice those that it has replaced. They never come back. */
-  let replaced = new Map<string, ReadonlySet<string>>()
-  let founders = new Set<string>()
-  let count = 0
-  let fault: Error | undefined
-
-  // ---------- What is where ----------
-
-  const copyOnPhone = ({ phone }: Side): Copy => (key) => {
-    const text = phone.store.get(key)
-    return text === undefined ? undefined : JSON.parse(text)
-  }
-  const dataOf = (name: string) => store.read().accounts.find(({ id }) => id === people[name]!.user.id)!.data
-  const copyInCloud = (name: string): Copy => (key) =>
-    PLACES[key] ? dataOf(name)[PLACES[key]] : (placeOf.get(key) ?? [key]).reduce<unknown>((value, part) => (value as Record<string, unknown> | undefined)?.[part], dataOf(name)['vlmq/biz'])
-
-  function look(side: Side): Sight {
-    const copy = copyOnPhone(side)
-    return { facts: factsIn(copy), choices: CHOICES.map((read) => read(copy)), owner: nameOf(String(copy('bizCloudActiveAccount'))) }
-  }
-
-  const isAnnas = (side: Side) => side.last.owner !== 'bert'
-  const isGivenUp = (fact: string) => givenUp.has(fact) || givenUp.has(`reading ${fact.split(' ')[1]}`)
-  const isElsewhere = (fact: string, here?: Side) => sides.some((side) => side !== here && isAnnas(side) && side.last.facts.has(fact)) || factsIn(copyInCloud('anna')).has(fact)
-  const miss = (a: ReadonlySet<string>, b: ReadonlySet<string>) => [...a].filter((fact) => !b.has(fact) && !isGivenUp(fact))
-
-  // ---------- What happens on a phone ----------
-
-  /** The phone's data have been removed, or have passed to somebody else. */
-  function seeNewOwner(side: Side, before: Sight, now: Sight) {
-    side.lives++
-    if (before.owner === 'bert') return
-    for (const fact of before.facts) if ((now.owner === 'bert' || !now.facts.has(fact)) && !isElsewhere(fact, side)) gone.add(fact)
-  }
-
-  function replace(before = '', now = '') {
-    if (now !== before) replaced.set(now, new Set([before, ...(replaced.get(before) ?? []), ...(replaced.get(now) ?? [])]))
-  }
-
-  function seeDeed(side: Side, before: Sight, now: Sight, isClearing: boolean) {
-    for (const fact of now.facts) {
-      if (before.facts.has(fact)) continue
-      gained.add(fact)
-      gone.delete(fact)
-    }
-    for (const fact of before.facts) {
-      if (now.facts.has(fact)) continue
-      if (!isClearing) givenUp.add(fact)
-      else if (!isElsewhere(fact, side)) gone.add(fact)
-    }
-    now.choices.forEach((choice, at) => replace(before.choices[at], choice))
-  }
-
-  function seeExchange(before: Sight, now: Sight) {
-    const lost = miss(before.facts, now.facts)
-    if (lost.length) throw new Error(`An exchange took from a phone: ${lost.join(', ')}`)
-    now.choices.forEach((choice, at) => {
-      const old = before.choices[at]
-      if (old && choice !== old && replaced.get(old)?.has(choice)) throw new Error(`An exchange undid the choice "${old}" for "${choice}"`)
-      replace(old, choice)
+  constructor(
+    private readonly cloud: Cloud,
+    apps: readonly App[],
+    private readonly placeOf: ReadonlyMap<string, string>,
+  ) {
+    cloud.clear()
+    this.sides = apps.map((app, at) => {
+      const phone = new Phone()
+      const side = { name: `phone${at}`, app, phone, run: newRun(phone), lives: 0, last: { facts: new Set<string>(), choices: [], owner: '' } }
+      onPhone(side.run, app.start)
+      return { ...side, last: this.look(side) }
     })
   }
 
-  function see(side: Side, how: How) {
-    const before = side.last
-    const now = (side.last = look(side))
-    if (before.owner !== now.owner) seeNewOwner(side, before, now)
-    else if (now.owner === 'bert') return
-    else if (how === 'exchange') seeExchange(before, now)
-    else seeDeed(side, before, now, how === 'clearing')
+  // ---------- What is where ----------
+
+  private copyOn = ({ phone }: Pick<Side, 'phone'>): Copy => (key) => {
+    const text = phone.store.get(key)
+    return text === undefined ? undefined : JSON.parse(text)
   }
 
-  const isClosed = ({ run }: Side) => run.isOver
+  private look(side: Pick<Side, 'phone'>) {
+    const copy = this.copyOn(side)
+    return { facts: factsIn(copy), choices: CHOICES.map((read) => read(copy)), owner: this.cloud.nameOf(copy('bizCloudActiveAccount')) }
+  }
+
+  private inCloud = () => factsIn(this.cloud.copyOf('anna', this.placeOf))
+
+  private isKept = (fact: string) => this.sides.some(({ last }) => last.owner !== 'bert' && last.facts.has(fact)) || this.inCloud().has(fact)
+
+  // ---------- What happens on a phone ----------
+
+  private see(side: Side, how: How) {
+    const before = side.last
+    const now = (side.last = this.look(side))
+    if (before.owner !== now.owner) {
+      side.lives++
+      if (before.owner !== 'bert') this.ledger.cleared(before.facts, now.owner === 'bert' ? new Set() : now.facts)
+    } else if (now.owner === 'bert') return
+    else if (how === 'clearing') this.ledger.cleared(before.facts, now.facts)
+    else this.ledger[how](before, now)
+  }
+
+  private isClosed = ({ run }: Side) => run.isOver
+
+  /** A name for what is done now. What is done before the phone has taken the account's data counts only on a founder. */
+  private newName({ name, phone, lives, last }: Side) {
+    return `${last.owner || 'guest'}${++this.deeds}${phone.store.has(AGREEMENT) ? '' : ` early ${name}.${lives}`}`
+  }
 
   /** Something that the user does at once. */
-  function act(side: Side, deed: (name: string) => unknown, how: How = 'deed') {
-    if (isClosed(side)) return
-    see(side, 'exchange')
-    const name = labelOf(side)
+  private act(side: Side, deed: (name: string) => unknown, how: How = 'deed') {
+    if (this.isClosed(side)) return
+    this.see(side, 'exchange')
+    const name = this.newName(side)
     onPhone(side.run, () => deed(name))
-    if (isClosed(side)) side.unseen = how
-    else see(side, how)
+    if (this.isClosed(side)) side.unseen = how
+    else this.see(side, how)
   }
 
-  const labelOf = (side: Side) => `${side.last.owner || 'guest'}${++count}${side.phone.store.has('velmora_agreement') ? '' : ` early ${sides.indexOf(side)}.${side.lives}`}`
-
   /** The app is closed, and opened again. */
-  async function restart(side: Side) {
+  private async restart(side: Side) {
     side.run.isOver = true
-    for (const call of calls) if (call.run === side.run) lose(call, true)
+    for (const call of this.cloud.calls()) if (call.run === side.run) this.cloud.lose(call, true)
     await tick()
     side.phone.writesLeft = Infinity
-    side.run = { phone: side.phone, isOver: false }
+    side.run = newRun(side.phone)
     onPhone(side.run, () => {
       side.app.start()
       void side.app.settleOwner()
@@ -185,181 +120,154 @@ export async function openWorld() {
     await tick()
   }
 
-  /** What one person did reaches neither the other's cloud nor his phone. */
-  function checkApart() {
-    const texts = sides.map((side): [owner: string, text: string] => [side.last.owner, side.app.ofAccount.map(({ key }) => side.phone.store.get(key)).join()])
-    for (const name of Object.keys(people)) texts.push([name, JSON.stringify(dataOf(name))])
-    for (const [owner, text] of texts) {
-      const stranger = /(anna|bert)\d+/g.exec(text.replaceAll(owner || 'guest', ''))
-      if (owner && stranger) throw new Error(`${owner} finds what ${stranger[0]} did.`)
-    }
-  }
-
-  /** Lets everything come to rest that doesn't wait for an answer. */
-  async function settle() {
+  private async settle() {
     await tick()
-    for (const side of sides) {
-      if (side.run.isOver) await restart(side)
-      see(side, side.unseen ?? 'exchange')
+    for (const side of this.sides) {
+      if (this.isClosed(side)) await this.restart(side)
+      this.see(side, side.unseen ?? 'exchange')
       side.unseen = undefined
     }
-    checkApart()
+    this.checkApart()
   }
 
-  async function signIn(side: Side, name: string) {
-    const { token, user } = people[name]!
-    if (onPhone(side.run, side.app.getToken) !== token) onPhone(side.run, () => (side.app.clearAccountSession(), side.app.saveSession(token, user)))
-    onPhone(side.run, () => void side.app.fullSync())
-    await settle()
+  private async signIn(side: Side, name: string) {
+    const { token, user } = this.cloud.people.get(name)!
+    onPhone(side.run, () => {
+      if (side.app.getToken() !== token) side.app.clearAccountSession()
+      side.app.saveSession(token, user)
+      void side.app.fullSync()
+    })
+    await this.settle()
+  }
+
+  /** What one person did reaches neither the other's cloud nor his phone. */
+  private checkApart() {
+    const texts = this.sides.map(({ last, app, phone }) => [last.owner, app.ofAccount.map(({ key }) => phone.store.get(key)).join()] as const)
+    const clouds = [...this.cloud.people.keys()].map((name) => [name, JSON.stringify(this.cloud.dataOf(name))] as const)
+    for (const [owner, text] of [...texts, ...clouds]) {
+      const stranger = owner && /(anna|bert)\d+/.exec(text.replaceAll(owner, ''))
+      if (stranger) throw new Error(`${owner} finds what ${stranger[0]} did.`)
+    }
   }
 
   // ---------- What happens on the line ----------
 
-  function call(run: Run, url: URL, init: RequestInit) {
-    const side = sides.find(({ phone }) => phone === run.phone)
-    if (run.isOver || !side || !url.pathname.endsWith('/apps/data')) return Promise.reject(new Error('offline'))
-    const request = new Request(url, init)
-    const person = Object.keys(people).find((name) => request.headers.get('Authorization') === `Bearer ${people[name]!.token}`) ?? ''
-    const isUpload = init.method === 'POST'
-    const part: string = isUpload ? JSON.parse(String(init.body)).key : url.searchParams.get('key')!
-    return new Promise((resolve, reject) => calls.push({ run, person, part, isUpload, seen: side.knows.get(person + part) ?? new Set(), request, resolve, reject }))
-  }
-
-  async function arrive(call: Call) {
+  private async arrive(call: Call) {
     if (call.answer) return
-    const before = factsIn(copyInCloud('anna'))
-    const response = await offPhone(() => service(call.request))
-    const text = await response.text()
-    call.answer = { ok: response.ok, status: response.status, text: async () => text }
-    if (call.isUpload) uploads++
+    const before = this.inCloud()
+    await this.cloud.arrive(call)
+    if (call.isUpload) this.uploads++
     else if (call.person) {
-      call.seen = factsIn(copyInCloud(call.person))
-      call.hasPurse = Boolean((copyInCloud(call.person)('mascotData') as MascotData | undefined)?.qiYun.updatedAt)
+      const game = this.cloud.copyOf(call.person, this.placeOf)('mascotData') as MascotData | undefined
+      Object.assign(call, { seen: before, hasPurse: Boolean(game?.qiYun.updatedAt) })
     }
     if (!call.isUpload || call.person !== 'anna') return
-    for (const fact of miss(before, factsIn(copyInCloud('anna')))) {
-      if (call.seen.has(fact)) throw new Error(`An upload of ${call.part} took from the cloud what its sender had read there: ${fact}`)
-      if (!isElsewhere(fact)) gone.add(fact)
+    const now = this.inCloud()
+    const known = this.ledger.missing(before, now).find((fact) => call.seen.has(fact))
+    if (known) throw new Error(`An upload of ${call.part} took from the cloud what its sender had read there: ${known}`)
+    this.ledger.cleared(before, now)
+  }
+
+  private async deliver(call: Call) {
+    await this.arrive(call)
+    const { name, lives, phone } = this.sides.find((side) => side.phone === call.run.phone)!
+    if (!call.isUpload) call.run.seen.set(call.part, call.seen)
+    if (call.part === 'biz' && call.hasPurse !== undefined && !phone.store.has(AGREEMENT)) this.founders[call.hasPurse ? 'delete' : 'add'](`${name}.${lives}`)
+    this.cloud.answer(call)
+  }
+
+  private async deliverAll() {
+    for (let [call] = this.cloud.calls(); call; [call] = this.cloud.calls()) {
+      await this.deliver(call)
+      await this.settle()
     }
   }
 
-  async function deliver(call: Call) {
-    await arrive(call)
-    calls = calls.filter((other) => other !== call)
-    const side = sides.find(({ phone }) => phone === call.run.phone)!
-    if (!call.isUpload) side.knows.set(call.person + call.part, call.seen)
-    if (!call.isUpload && call.person && call.part === 'biz' && !side.phone.store.has('velmora_agreement')) {
-      const name = `${sides.indexOf(side)}.${side.lives}`
-      if (call.hasPurse) founders.delete(name)
-      else founders.add(name)
-    }
-    call.resolve(call.answer)
-  }
+  // ---------- From the first step to the last ----------
 
-  /** The phone gives up; the request may still arrive. */
-  function lose(call: Call, isStray: boolean) {
-    call.reject(new Error('lost'))
-    if (!isStray || call.answer) calls = calls.filter((other) => other !== call)
-  }
-
-  async function deliverAll() {
-    while (calls.length) {
-      await deliver(calls[0]!)
-      await settle()
-    }
-  }
-
-  // ---------- A history ----------
-
-  installPhones(call)
-
-  const EVENTS: Readonly<Record<string, (side: Side, n: number) => unknown>> = {
-    clear: (side) => act(side, side.app.clearHistory, 'clearing'),
+  private readonly events: Readonly<Record<string, (side: Side, n: number) => unknown>> = {
+    clear: (side) => this.act(side, side.app.clearHistory, 'clearing'),
     signOut: (side) => onPhone(side.run, side.app.clearAccountSession),
-    anna: (side) => signIn(side, 'anna'),
-    bert: (side) => signIn(side, 'bert'),
-    close: restart,
-    closeSoon: ({ phone }, n) => (phone.writesLeft = phone.room < Infinity ? Infinity : n % 12),
-    fill: ({ phone }) => ((phone.room = phone.size), (phone.writesLeft = Infinity)),
+    anna: (side) => this.signIn(side, 'anna'),
+    bert: (side) => this.signIn(side, 'bert'),
+    close: (side) => this.restart(side),
+    // A full phone has no room for notes on how to undo half a change.
+    closeSoon: ({ phone }, n) => phone.room === Infinity && (phone.writesLeft = n % 12),
+    fill: ({ phone }) => Object.assign(phone, { room: phone.size, writesLeft: Infinity }),
     empty: ({ phone }) => (phone.room = Infinity),
     turnClock: ({ phone }, n) => (phone.ahead = ((n % 9) - 4) * DAY),
     day: () => passTime(DAY),
-    deliver: (_side, n) => (calls.length ? deliver(calls[n % calls.length]!) : undefined),
-    arrive: (_side, n) => (calls.length ? arrive(calls[n % calls.length]!) : undefined),
-    lose: (_side, n) => (calls.length ? lose(calls[n % calls.length]!, n % 2 === 0) : undefined),
   }
 
-  async function take({ side: at, what, n }: Step) {
-    const side = sides[at]!
-    if (DEEDS[what]) act(side, (name) => DEEDS[what]!(side.app, n, name))
-    else if (ASKS[what]) onPhone(side.run, () => void ASKS[what]!(side.app, n, (deed) => act(side, deed)).catch((error: Error) => (fault ??= error)))
-    else await EVENTS[what]!(side, n)
-    await settle()
+  private readonly lineEvents: Readonly<Record<string, (call: Call, n: number) => unknown>> = {
+    deliver: (call) => this.deliver(call),
+    arrive: (call) => this.arrive(call),
+    lose: (call, n) => this.cloud.lose(call, n % 2 === 0),
   }
 
-  function begin() {
-    fault = undefined
-    for (const account of store.read().accounts) account.data = {}
-    ;[gained, givenUp, gone, founders] = [new Set(), new Set(), new Set(), new Set()]
-    replaced = new Map()
-    calls = []
-    sides = apps.map((app) => {
-      const phone = new Phone()
-      const run = { phone, isOver: false }
-      onPhone(run, app.start)
-      return { app, phone, run, lives: 0, knows: new Map(), last: { facts: new Set<string>(), choices: [], owner: '' } }
-    })
-    for (const side of sides) side.last = look(side)
+  private async step({ side: at, what, n }: Step) {
+    const side = this.sides[at]!
+    const calls = this.cloud.calls()
+    if (DEEDS[what]) this.act(side, (name) => DEEDS[what]!(side.app, n, name))
+    else if (ASKS[what]) onPhone(side.run, () => void ASKS[what]!(side.app, n, (deed) => this.act(side, deed)).catch((error: Error) => (this.fault ??= error)))
+    else if (this.events[what]) await this.events[what](side, n)
+    else if (calls.length) await this.lineEvents[what]!(calls[n % calls.length]!, n)
+    await this.settle()
+    if (this.fault) throw this.fault
   }
 
   /** Both phones are well, online and Anna's, until nobody has anything new to tell. */
-  async function end() {
-    for (const { phone } of sides) Object.assign(phone, { room: Infinity, writesLeft: Infinity, ahead: 0 })
-    await deliverAll()
-    for (let round = 0, before = -1; before !== uploads; round++) {
+  private async rest() {
+    for (const { phone } of this.sides) Object.assign(phone, { room: Infinity, writesLeft: Infinity, ahead: 0 })
+    await this.deliverAll()
+    for (let round = 0, before = -1; before !== this.uploads; round++) {
       if (round > 9) throw new Error('The phones never agree.')
-      before = uploads
-      for (const side of sides) {
-        await signIn(side, 'anna')
-        await deliverAll()
+      before = this.uploads
+      for (const side of this.sides) {
+        await this.signIn(side, 'anna')
+        await this.deliverAll()
       }
     }
   }
 
-  function check() {
-    const [values, others] = sides.map((side) => onPhone(side.run, () => new Map(side.app.shared.map((record) => [record.key, record.now()]))))
+  private check() {
+    const [values, others] = this.sides.map((side) => onPhone(side.run, () => new Map(side.app.shared.map((record) => [record.key, record.now()]))))
     for (const [key, value] of values!) {
       const other = others!.get(key)
       if (!isSame(value, other)) throw new Error(`The phones differ in ${key}: ${JSON.stringify(value)} and ${JSON.stringify(other)}`)
     }
-    const lost = miss(gained, sides[0]!.last.facts).filter((fact) => !gone.has(fact))
+    const lost = this.ledger.lost(this.sides[0]!.last.facts)
     if (lost.length) throw new Error(`Lost: ${lost.join(', ')}`)
-    checkBalance(copyOnPhone(sides[0]!))
+    this.checkBalance(this.copyOn(this.sides[0]!))
   }
 
-  function checkBalance(copy: Copy) {
+  private checkBalance(copy: Copy) {
     const { ownedItems, qiYun } = (copy('mascotData') ?? { ownedItems: [], qiYun: { balance: 0 } }) as MascotData
-    const isCounted = (trace: string) => !trace.includes('early') || founders.has(trace.split(' ').at(-1)!)
+    const isCounted = (trace: string) => !trace.includes('early') || this.founders.has(trace.split(' ').at(-1)!)
     const sum = ownedItems.filter(isCounted).reduce((total, trace) => total + parseInt(trace), 0)
-    const { marks } = copy('velmora_agreement') as { marks: Marks }
+    const { marks } = copy(AGREEMENT) as { marks: Marks }
     const waived = marks.shares.waived?.['mascotData.qiYun.balance'] ?? 0
     if (qiYun.balance !== sum + waived) throw new Error(`The balance is ${qiYun.balance}, but ${sum} were earned, and ${waived} waived.`)
   }
 
-  /** Plays a history to its end. Rejects when anything that the user gained is gone, or the phones don't come to agree. */
-  return async function play(steps: readonly Step[]) {
-    begin()
+  async play(steps: readonly Step[]) {
     try {
-      for (const step of steps) if (!fault) await take(step)
-      if (!fault) await end()
-      check()
-      if (fault) throw fault
+      for (const step of steps) await this.step(step)
+      await this.rest()
+      this.check()
     } finally {
-      for (const { run } of sides) run.isOver = true
-      for (const call of calls) call.reject(new Error('over'))
+      for (const { run } of this.sides) run.isOver = true
+      for (const call of this.cloud.calls()) this.cloud.lose(call, false)
       await tick()
     }
   }
 }
 
-export const STEPS: readonly string[] = [...Object.keys(DEEDS), ...Object.keys(ASKS), 'clear', 'signOut']
+/** Gives what plays a history to its end. It rejects when anything that the user gained is gone, or the phones don't come to agree. */
+export async function openWorld() {
+  const cloud = await openCloud(['anna', 'bert'])
+  const apps = [await loadApp(), await loadApp()]
+  installPhones(cloud.call)
+  const placeOf = new Map(apps[0]!.shared.map(({ key, place = key }) => [key, place]))
+  return (steps: readonly Step[]) => new History(cloud, apps, placeOf).play(steps)
+}
