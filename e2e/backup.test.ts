@@ -50,7 +50,7 @@ const finds = (page: Page, question: string, address: string = PAGES.history) =>
   }).toPass()
 
 const isSaved = (service: ReturnType<typeof serviceAt>, { username }: User, text: string) =>
-  expect.poll(async () => JSON.stringify(await service.calls({ path: 'POST /api/apps/data', for: username })), { timeout: 10_000 }).toContain(text)
+  expect.poll(async () => JSON.stringify(await service.calls({ path: 'POST /api/apps/data', for: username })), { timeout: 15_000 }).toContain(text)
 
 const storedTexts = (page: Page) => page.evaluate(() => JSON.stringify({ ...localStorage }))
 

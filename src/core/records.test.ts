@@ -3,6 +3,7 @@ import { computed } from 'vue'
 import { refuseToStore, useFakeStorage, writeElsewhere } from '@/platform/fakeStorage'
 import { on } from './eventBus'
 import { changeTogether, recordsOf, registerRecords, storedRecord } from './records'
+import { undoUnfinished } from './undoLog'
 
 function listOf(stored: unknown = []): readonly number[] {
   if (!Array.isArray(stored)) throw new TypeError('No list.')
@@ -83,6 +84,21 @@ test('of changes that belong together the first goes back when the second fails,
   expect(() => changeTogether(() => numbers.forget(), () => { throw new Error('bug') })).toThrow('bug')
   expect(numbers.get()).toEqual([1, 2])
   stop()
+})
+
+test('of changes that belong together none holds when the app is closed in their midst', () => {
+  numbers.change(() => [1])
+  let closed = {}
+  changeTogether(
+    () => numbers.change((now) => [...now, 2]),
+    () => names.change(() => ({ a: 'b' })),
+    () => Boolean((closed = { ...localStorage })),
+  )
+  expect(localStorage.getItem('velmora_undo')).toBeNull()
+  useFakeStorage(closed)
+  expect(names.get()).toEqual({ a: 'b' })
+  undoUnfinished()
+  expect({ ...localStorage }).toEqual({ numbers: '[1]' })
 })
 
 test('the records of an account are found though their rooms were never opened', async () => {

@@ -27,7 +27,7 @@ interface Way {
 }
 const wayOf = (part: Part, rest: number): Way => ({ part, rest, changes: 0, sent: 0, restsUntil: 0 })
 
-const biz = wayOf('biz', 3000)
+const biz = wayOf('biz', 10_000)
 /** Readings with their chats weigh megabytes. */
 const history = wayOf('history', 20_000)
 const stars = wayOf('favorites', 1000)

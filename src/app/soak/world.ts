@@ -86,7 +86,8 @@ class History {
       if (before.owner !== 'bert') this.ledger.cleared(before.facts, now.owner === 'bert' ? new Set() : now.facts)
     } else if (now.owner === 'bert') return
     else if (how === 'clearing') this.ledger.cleared(before.facts, now.facts)
-    else this.ledger[how](before, now)
+    else if (how === 'deed') this.ledger.deed(before, now)
+    else this.ledger.exchange(before, now, side.phone.room < Infinity)
   }
 
   private isClosed = ({ run }: Side) => run.isOver
