@@ -3,7 +3,7 @@ import { LOCALE_CODES, type Locale } from '@/core/locales'
 
 type Pack = Record<string, unknown>
 
-const files = import.meta.glob<Pack>('../*/texts/*.json', { eager: true, import: 'default' })
+const files = import.meta.glob<Pack>('../**/texts/*.json', { eager: true, import: 'default' })
 
 /** Where Chinese stands in the tables of the rules, its pack has only what they lack. */
 const packs = new Map<string, Partial<Record<Locale, Pack>>>()

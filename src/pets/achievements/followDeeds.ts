@@ -1,4 +1,5 @@
 import { on } from '@/core/eventBus'
+import './unlockNews'
 
 /**
  * Counts what achievements ask for, wherever it happens, and looks for new ones whenever something of the account has changed.

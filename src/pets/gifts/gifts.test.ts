@@ -78,7 +78,7 @@ test.each([
   for (const day of days) monthly.claimDayReward(day)
   const { status, progress, collectedSkins, rewards } = monthly.getStatus()
   expect({ status, progress }).toEqual({ status: 'completed', progress: 30 })
-  expect(new Set(collectedSkins)).toEqual(new Set(SKIN_POOL))
+  expect(new Set(collectedSkins.map(({ key }) => key))).toEqual(new Set(SKIN_POOL.map(({ key }) => key)))
   expect(rewards.filter(({ skinResult }) => skinResult).map(({ day }) => day)).toEqual([1, 3, 6, 9, 12, 15, 18, 21, 24, 27])
   expect(mascotData.get()).toMatchObject({ qiYun: { balance: 835 }, ownedTitles: ['拾色行者'] })
   expect(mascotData.get().unlockedThemes).toHaveLength(10)

@@ -1,5 +1,7 @@
 import { t } from '@/core/i18n'
 import { unite } from '@/core/merges'
+import { isTheme } from '@/core/themeManager'
+import { themeName } from '@/core/themeNames'
 import { getFrameName } from '../frames/userAvatarFrames'
 import { type MascotData, newMascot } from '../mascots/mascotRecords'
 import { findMascot } from '../mascots/mascotTable'
@@ -16,8 +18,8 @@ export interface Prize {
   readonly mascotSpecialForm?: string
 }
 
-/** In Chinese the gift calls some themes differently from where they are worn. */
-export const nameSkin = (skin: CollectedSkin): NamedSkin => ({ ...skin, name: t(`themeNames.${skin.key}.name`, null, String(skin.name ?? skin.key)) })
+/** Called as where it is worn, for the user will look for it there. */
+export const nameSkin = (skin: CollectedSkin): NamedSkin => ({ ...skin, name: isTheme(skin.key) ? themeName(skin.key) : String(skin.name ?? skin.key) })
 
 /** One text for each thing, in the user's language. */
 function nameItems({ qiYun, avatarFrame, titleName, mascotSpecialForm }: Prize, skin?: CollectedSkin): string[] {
