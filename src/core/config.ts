@@ -2,12 +2,14 @@ import { version } from '../../package.json'
 import { withOrigin } from '@/platform/screen'
 
 /** What a deployment may set, by build variables. */
-const { VITE_VERSION_URL, VITE_INVITE_URL, VITE_SERVICE_URL, VITE_APP_ID, VITE_APP_TOKEN, VITE_CHANNEL } = import.meta.env
+const { VITE_VERSION_URL, VITE_INVITE_URL, VITE_SHARE_URL, VITE_SERVICE_URL, VITE_APP_ID, VITE_APP_TOKEN, VITE_CHANNEL } = import.meta.env
 
 export const VERSION = version
 export const APP_NAME = 'Velmora梅花六爻国学助手'
 export const VERSION_URL: string = VITE_VERSION_URL || 'version.json'
 export const INVITE_URL: string = VITE_INVITE_URL || ''
+/** Where the code on a shared card leads. Without it the card has none. */
+export const SHARE_QR_URL: string = VITE_SHARE_URL || ''
 
 /** Comes from an app store, where nothing may be said of buying outside of it. */
 export const isStoreChannel = ['googleplay', 'appstore'].includes(String(VITE_CHANNEL))
