@@ -50,20 +50,12 @@ test('trigrams and hexagrams tell more when tapped', async ({ page }) => {
   await expect(page.getByRole('dialog')).toContainText('卦辞')
 })
 
-test('the AI needs an account, and then gets the whole reading', async ({ page }) => {
+test('the AI needs an account', async ({ page }) => {
   await cast(page)
   await page.getByRole('button', { name: '问道AI' }).click()
   await expect(page.getByRole('dialog')).toContainText('需要登录')
   await page.getByRole('button', { name: '取消' }).click()
-
-  const other = await page.context().newPage()
-  await other.goto('/#/pages/index/index')
-  await other.evaluate(() => localStorage.setItem('vlmq_token', '"token"'))
-  await other.close()
-  await page.getByRole('button', { name: '问道AI' }).dblclick()
-  await expect(page).toHaveURL(/ai-chat/)
-  const handedOver = await page.evaluate(() => JSON.parse(localStorage.getItem('ai_chat_gua_info')!))
-  expect(handedOver).toMatchObject({ benGua: { name: '雷火丰' }, question: '能换工作吗', dongYao: [5] })
+  await expect(page).toHaveURL(/result\?id/)
 })
 
 test('a reading from a link is shown in our words, its question as text, and changes nothing', async ({ page }) => {

@@ -28,7 +28,7 @@ const ROUTES: Readonly<Record<PageName, Partial<PageRoute>>> = {
     texts: ['liuyaoResult', 'firstWords', 'liuyaoPlain', 'liuyaoPlainBefore', 'liuyaoPage', 'liuyaoTerms', 'liuyaoJudge', 'liuyaoPhrases', 'liuyaoImages', 'gua64Names'],
     page: () => import('@/liuyao/pages/LiuyaoResultPage.vue'),
   },
-  aiChat: {},
+  aiChat: { texts: ['aiChat', 'aiService', 'gua64Names', 'ganzhiData'], page: () => import('@/chat/pages/AiChatPage.vue') },
   shop: {},
   achievements: {},
   checkIn: { title: 'attract' },

@@ -3,11 +3,13 @@ import { showDialog, showToast } from '@/core/dialogs'
 import { on } from '@/core/eventBus'
 import { getLocale, t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
+import { whenIdle } from '@/platform/screen'
 import { type PendingReply, pendingReplyOf } from '../chatRecords'
-import { getLatestReply, getReply, type ServerReply } from '../client/aiService'
+import type { ServerReply } from '../client/aiService'
 import type { ChatErrorFlags, ChatQuestion, PayMethod } from '../client/chatStream'
+import { copiesOf, findOldReply } from '../client/replyCopies'
 import { streamReply, type Words } from '../client/streamReply'
-import { buildPersonaRequestFields, containsHighRiskKeywords, containsSensitiveKeywords, DEFAULT_PERSONA_ID, isPersonaAvailableForLang } from '../persona/aiPersona'
+import { buildPersonaRequestFields, isSensitive } from '../persona/aiPersona'
 import { readPersonaPrefs } from '../persona/personaPrefs'
 import { type AiChatGuaInfo, historyIdOf, readingText } from '../reading/askedReading'
 import { chosenReplyLanguage, resolveReplyPrompt } from '../reply/replyLanguages'
@@ -28,9 +30,7 @@ export interface Way {
 const SHOWN_EVERY = 60
 const SHOWN_EVERY_TO_WHO_LOOKS_ELSEWHERE = 200
 const KEPT_EVERY = 5000
-const SEARCHED_EVERY = 2000
-const SEARCHED_FOR = 120_000
-/** So long the service is asked for an answer by its own id. */
+/** So long an answer is expected to be found under its own id. */
 const FRESH_FOR = 1_800_000
 
 /** In characters. What brings less than this is not worth showing. */
@@ -38,18 +38,17 @@ const WORTHWHILE = 20
 
 const logger = createModuleLogger('AIChatPage')
 const say = (key: string) => t(`aiChat.${key}`)
-const timeOf = (date: Date) => date.toTimeString().slice(0, 5)
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+const timeOf = (ms: number) => new Date(ms).toTimeString().slice(0, 5)
 
 function newAsked(question: string, isReading: boolean): Asked {
-  const now = new Date()
-  return { id: `vl${now.getTime().toString(36)}${Math.random().toString(36).slice(2, 8)}`, question, isReading, timeStr: timeOf(now) }
+  const now = Date.now()
+  return { id: `vl${now.toString(36)}${Math.random().toString(36).slice(2, 8)}`, question, isReading, timeStr: timeOf(now) }
 }
 
 /** Conversations with a page or an answer under way, by the ids of their readings. An answer goes on when its page is closed. */
 const open = new Map<string, OpenConversation>()
 
-type OpenConversation = ReturnType<typeof openConversation>
+export type OpenConversation = ReturnType<typeof openConversation>
 
 /** Holds what is said about a reading, and does what has to be done for it: asks, streams, fetches back, stores. */
 function openConversation(info: AiChatGuaInfo) {
@@ -69,13 +68,16 @@ function openConversation(info: AiChatGuaInfo) {
   // ---------- What is stored ----------
 
   function save() {
-    if (!historyId || !isStarted(now.value)) return
+    if (!historyId || !now.value.history.length || !isStarted(now.value)) return
     persona.value ??= readPersonaPrefs()
     const lists = toRecord(now.value, t('aiService.streamInterrupted'))
     const { sessionId, createdAt } = storedConversation(historyId) ?? {}
     const record = createConversationRecord({ sessionId, historyId, createdAt, updatedAt: Date.now(), consumptionConfirmed: hasAgreed, ...lists, persona: persona.value })
     isUnsaved = !keepConversation(record)
   }
+
+  /** All readings are written in one go, which takes long enough to make a tap wait. */
+  const saveSoon = () => whenIdle().then(save)
 
   /** Only the answer that was asked for last is looked for again. */
   const changePending = (id: string, change: (reply: PendingReply) => PendingReply) => pending?.change((reply) => (reply?.replyId === id ? change(reply) : undefined))
@@ -137,20 +139,20 @@ function openConversation(info: AiChatGuaInfo) {
   }
 
   /** The answer is complete, or there is none. */
-  function finish(id: string, { content, reasoning }: Words) {
-    if (content.trim()) tell(id, { type: 'ended', content: withoutLeak(content.trim()), reasoning })
+  async function finish(id: string, { content, reasoning }: Words) {
+    if (content.trim()) tell(id, { type: 'ended', content: withoutLeak(content), reasoning })
     else if (!reasoning) tell(id, { type: 'broke', content, reasoning, fault: say('messages.noContent'), hasCopy: false })
     else {
       now.value = drop(now.value, id)
       showToast(say('messages.noContent'))
     }
-    save()
+    await saveSoon()
     forgetPending(id)
   }
 
   function breakOff(id: string, { content, reasoning }: Words, { message, networkError, byokUnavailable, needLogin, expired }: ChatErrorFlags & { message: string }) {
-    tell(id, { type: 'broke', content: withoutLeak(content.trim()), reasoning, fault: message, hasCopy: Boolean(networkError) })
-    save()
+    tell(id, { type: 'broke', content: withoutLeak(content), reasoning, fault: message, hasCopy: Boolean(networkError) })
+    void saveSoon()
     if (byokUnavailable) void showDialog({ title: say('pay.byok'), content: say('pay.unavailable'), confirmText: t('common.confirm') })
     else if (!needLogin) void fetchRest(id)
     else if (expired) showToast(say('login.expiredToast'))
@@ -165,7 +167,7 @@ function openConversation(info: AiChatGuaInfo) {
       const question = written ?? reading
       const { error, ...words } = await stream(id, question, requestFor(id, question, reading, way))
       if (error) breakOff(id, words, error)
-      else finish(id, words)
+      else await finish(id, words)
     } catch (error) {
       logger.error('AI调用失败', { message: String(error) })
       tell(id, { type: 'refused', fault: t('aiService.streamInterrupted') })
@@ -176,7 +178,7 @@ function openConversation(info: AiChatGuaInfo) {
 
   // ---------- What the service has kept ----------
 
-  const searched = new Set<string>()
+  const sought = new Set<string>()
 
   function take(id: string, { status, content, reasoning }: ServerReply) {
     if (status !== 'generating' && !(status === 'done' && content)) return
@@ -184,54 +186,42 @@ function openConversation(info: AiChatGuaInfo) {
     tell(id, { type: 'copied', content: withoutLeak(content), reasoning, isWhole: status === 'done' })
   }
 
-  /** Fetches the rest of an answer that has broken off, while the service still writes it. */
+  /** Fetches the rest of an answer that has broken off. */
   async function fetchRest(id: string, known?: ServerReply) {
-    if (searched.has(id)) return
-    searched.add(id)
+    sought.add(id)
     const release = hold()
-    const end = Date.now() + SEARCHED_FOR
-    let reply = known ?? (await getReply(id))
-    take(id, reply)
-    while ((reply.status === 'generating' || reply.networkError) && Date.now() < end) {
-      await pause(SEARCHED_EVERY)
-      reply = await getReply(id)
-      take(id, reply)
-    }
+    for await (const copy of copiesOf(id, known)) take(id, copy)
     tell(id, { type: 'lost' })
-    save()
+    await saveSoon()
     if (answerIn(now.value, id)?.stage === 'done') {
       forgetPending(id)
       showToast(say('bgGenerating.done'))
     }
-    searched.delete(id)
+    sought.delete(id)
     release()
   }
 
-  /** Later the service may only know an answer as the latest of the account. */
-  async function findOld({ replyId, content }: PendingReply): Promise<ServerReply | undefined> {
-    const latest = await getLatestReply()
-    const reply = latest.reply_id === replyId ? latest : await getReply(replyId)
-    return reply.content.length > content.length + WORTHWHILE ? reply : undefined
+  /** Puts the question and what had come of its answer back to their places. */
+  async function takeUpAgain({ replyId: id, startedAt, question, ...words }: PendingReply) {
+    const [first] = now.value.history
+    const isReading = !first || (first.content === question && knowsReading(now.value))
+    const asked = { id, question: question || (isReading ? await readingText(info) : ''), isReading, timeStr: timeOf(startedAt) }
+    const isStored = (storedConversation(historyId)?.updatedAt ?? 0) > startedAt
+    now.value = takeUp(now.value, { ...asked, ...words, fault: t('aiService.streamInterrupted') }, isStored)
   }
 
   /** Looks for an answer that was under way when the app was closed, or when the network was gone for long. */
   async function resume() {
     const reply = pending?.now()
-    if (!reply || isBusy(now.value) || searched.has(reply.replyId)) return
-    const { replyId: id, startedAt, question, ...words } = reply
-    const isOld = Date.now() - startedAt > FRESH_FOR
-    const known = isOld ? await findOld(reply) : undefined
-    if (isOld) pending?.forget()
-    if (isOld && !known) return
-    if (answerIn(now.value, id)) tell(id, { type: 'sought' })
-    else {
-      const [first] = now.value.history
-      const isReading = !first || (first.content === question && knowsReading(now.value))
-      const isStored = (storedConversation(historyId)?.updatedAt ?? 0) > startedAt
-      const asked = { id, question: question || (isReading ? await readingText(info) : ''), isReading, timeStr: timeOf(new Date(startedAt)) }
-      now.value = takeUp(now.value, { ...asked, ...words, fault: t('aiService.streamInterrupted') }, isStored)
-    }
-    await fetchRest(id, known)
+    if (!reply || isBusy(now.value) || sought.has(reply.replyId)) return
+    const isOld = Date.now() - reply.startedAt > FRESH_FOR
+    const known = isOld ? await findOldReply(reply) : undefined
+    if (known?.networkError) return
+    if (known) pending?.forget()
+    if (known && known.content.length <= reply.content.length + WORTHWHILE) return
+    if (answerIn(now.value, reply.replyId)) tell(reply.replyId, { type: 'sought' })
+    else await takeUpAgain(reply)
+    await fetchRest(reply.replyId, known)
   }
 
   // ---------- Who needs it ----------
@@ -245,13 +235,6 @@ function openConversation(info: AiChatGuaInfo) {
     return () => {
       if (!--holders) open.delete(historyId)
     }
-  }
-
-  /** Questions about the AI itself are answered here. A persona may be asked who it is. */
-  function isSensitive(question: string) {
-    const { id } = persona.value ?? readPersonaPrefs()
-    const isPlayed = id !== DEFAULT_PERSONA_ID && isPersonaAvailableForLang(chosenReplyLanguage(), getLocale())
-    return isPlayed ? containsHighRiskKeywords(question) : containsSensitiveKeywords(question)
   }
 
   const conversation = {
@@ -275,7 +258,8 @@ function openConversation(info: AiChatGuaInfo) {
     async send(question: string, way: Way) {
       if (isBusy(now.value)) return
       const asked = newAsked(question, false)
-      if (isSensitive(question)) return void (now.value = answerAtOnce(now.value, asked, say('security.sensitiveReply')))
+      const { id } = persona.value ?? readPersonaPrefs()
+      if (isSensitive(question, id, chosenReplyLanguage(), getLocale())) return void (now.value = answerAtOnce(now.value, asked, say('security.sensitiveReply')))
       now.value = ask(now.value, asked)
       await askAi(asked.id, way, question)
     },

@@ -48,5 +48,8 @@ const SENSITIVE_KEYWORDS_IDENTITY = [
   'velmora梅花六爻国学助手是什么', 'velmora梅易是什么', '这个小程序是什么', '你是谁开发的', '你的开发者', '你是什么', '你叫什么名字', '你的真实身份',
 ]
 
-export const containsHighRiskKeywords = (question: string) => containsPhrase(question, SENSITIVE_KEYWORDS_HIGH)
-export const containsSensitiveKeywords = (question: string) => containsPhrase(question, [...SENSITIVE_KEYWORDS_HIGH, ...SENSITIVE_KEYWORDS_IDENTITY])
+/** Whether a question is about the AI itself. A persona may be asked who it is. */
+export function isSensitive(question: string, persona: string, replyLanguage: string, locale: string): boolean {
+  const isPlayed = persona !== DEFAULT_PERSONA_ID && isPersonaAvailableForLang(replyLanguage, locale)
+  return containsPhrase(question, SENSITIVE_KEYWORDS_HIGH) || (!isPlayed && containsPhrase(question, SENSITIVE_KEYWORDS_IDENTITY))
+}

@@ -1,0 +1,126 @@
+import { type Page, expect, test } from '@playwright/test'
+import { serviceAt } from '../service/testing'
+
+const CHAT = '/api/ai/chat'
+const view = (page: Page) => page.locator('.view:not(.covered)')
+const button = (page: Page, name: string) => view(page).getByRole('button', { name, exact: true })
+const answers = (page: Page) => view(page).getByRole('article')
+const storedChat = (page: Page) =>
+  page.evaluate(() => JSON.parse(localStorage.getItem('velmora_history')!)[0].aiConversation as { conversationHistory: { content: string }[]; visibleMessages: { content: string }[] } | undefined)
+
+/** Opens a reading of somebody who has signed in at an earlier run. */
+async function openReading(page: Page, baseURL: string) {
+  const service = serviceAt(baseURL)
+  const user = await service.register()
+  await page.addInitScript((token) => {
+    localStorage.vlmq_token ??= JSON.stringify(token)
+    for (const flag of ['divination_guide_completed', 'meihua_result_guide_v3']) localStorage.setItem(flag, 'true')
+  }, user.token)
+  await page.goto('/#/pages/divination/divination?method=number')
+  await page.getByLabel('所问何事').fill('能换工作吗')
+  await page.getByLabel('第一个数字').fill('12')
+  await page.getByLabel('第二个数字').fill('35')
+  await page.getByRole('button', { name: '开始排盘' }).click()
+  await page.getByRole('button', { name: '跳过动画' }).click()
+  const questions = async () => (await service.calls({ path: CHAT, for: user.username })).filter(({ method }) => method === 'POST')
+  return { service, user, questions }
+}
+
+/** From the result to the first answer. */
+async function begin(page: Page) {
+  await button(page, '问道AI').click()
+  await button(page, '问道').click()
+  await page.getByRole('dialog').getByRole('button', { name: '继续问道' }).click()
+}
+
+async function ask(page: Page, question: string) {
+  await page.getByLabel('请输入您的问题').fill(question)
+  await page.keyboard.press('Enter')
+}
+
+test('an answer streams to its end, can be asked about, and is there tomorrow', async ({ page, baseURL }) => {
+  const { questions } = await openReading(page, baseURL!)
+  await begin(page)
+  await expect(answers(page)).toContainText('这段回答来自开发服务')
+  await expect(answers(page)).toContainText('收起思考过程')
+  await expect(answers(page)).toContainText('现在能做哪一件事。')
+  await expect(answers(page).getByRole('heading', { name: '能换工作吗' })).toBeVisible()
+  await expect(button(page, '次卡 2')).toBeVisible()
+
+  await ask(page, '何时动身？')
+  await expect(answers(page)).toHaveCount(2)
+  await expect(answers(page).last()).toContainText('现在能做哪一件事。')
+  const [, second] = await questions()
+  expect(second!.body).toMatchObject({ reply_language: '简体中文', messages: [{ content: expect.stringContaining('雷火丰之泽火革') }, { role: 'assistant' }, { role: 'user', content: '何时动身？' }] })
+
+  await page.reload()
+  await expect(answers(page).last()).toContainText('现在能做哪一件事。')
+  await page.goto('/#/package-mascot/pages/history/history')
+  await button(page, '有 AI 对话').click()
+  await expect(answers(page).first()).toContainText('这段回答来自开发服务')
+})
+
+test('an answer that breaks off is fetched back, though the next question is asked meanwhile', async ({ page, baseURL }) => {
+  await openReading(page, baseURL!)
+  await begin(page)
+  await expect(answers(page)).toContainText('现在能做哪一件事。')
+  await ask(page, '何时动身？ #break-done')
+  await expect(answers(page).last()).toContainText('连接断了，正在从服务器取回全文')
+  await ask(page, '往哪边走？')
+  await expect(answers(page).nth(1)).toContainText('现在能做哪一件事。')
+  await expect(answers(page).nth(1)).not.toContainText('连接断了')
+  await expect(answers(page).nth(2)).toContainText('现在能做哪一件事。')
+  const { conversationHistory } = (await storedChat(page))!
+  expect(conversationHistory.map(({ content }) => /换工作|动身|往哪边/.exec(content)?.[0])).toEqual(['换工作', '换工作', '动身', '动身', '往哪边', '往哪边'])
+})
+
+test('an answer goes on when its page is closed, and is there when it is opened again', async ({ page, baseURL }) => {
+  const { questions } = await openReading(page, baseURL!)
+  await begin(page)
+  await expect(answers(page)).toContainText('你问的是')
+  await button(page, '返回').click()
+  await button(page, '问道AI').click()
+  await expect(answers(page)).toContainText('现在能做哪一件事。')
+  await expect(page.getByText('解读已生成完成')).toBeVisible()
+  await expect(answers(page)).toHaveCount(1)
+  expect(await questions()).toHaveLength(1)
+})
+
+test('an answer that was paid for is fetched after the app was closed before its first word', async ({ page, baseURL }) => {
+  const { user, service, questions } = await openReading(page, baseURL!)
+  // The service gets the question, and the app never hears from it.
+  await page.route(`**${CHAT}`, (route) => {
+    if (route.request().method() !== 'POST') return route.continue()
+    void service.ask(route.request().postDataJSON(), user.token).then((answer) => answer.text())
+  })
+  await begin(page)
+  await expect(answers(page)).toContainText('正在为您解卦')
+  await expect.poll(questions).toHaveLength(1)
+  await page.reload()
+  await expect(answers(page)).toContainText('现在能做哪一件事。')
+  expect(await questions()).toHaveLength(1)
+  expect((await storedChat(page))!.conversationHistory).toMatchObject([{ content: expect.stringContaining('雷火丰之泽火革') }, { content: expect.stringContaining('现在能做哪一件事。') }])
+})
+
+test('two quick taps ask once, and nobody can ask before the first question is out', async ({ page, baseURL }) => {
+  const { service, user, questions } = await openReading(page, baseURL!)
+  await service.setAi(user.username, { scenario: 'slow-credits' })
+  await button(page, '问道AI').click()
+  await button(page, '问道').dblclick()
+  await page.getByRole('dialog').getByRole('button', { name: '继续问道' }).dblclick()
+  await ask(page, '何时动身？')
+  await expect(page.getByText('上一段解读还在生成中')).toBeVisible()
+  await expect(answers(page)).toContainText('现在能做哪一件事。', { timeout: 15_000 })
+  expect(await questions()).toHaveLength(1)
+})
+
+test('without credits nothing is sent, and the way leads back to the reading', async ({ page, baseURL }) => {
+  const { service, user, questions } = await openReading(page, baseURL!)
+  await service.setAi(user.username, { scenario: 'no-credits' })
+  await button(page, '问道AI').click()
+  await button(page, '问道').click()
+  await expect(page.getByRole('dialog')).toContainText('AI 额度不足：请购买次卡或充值灵石')
+  await page.getByRole('button', { name: '返回结果' }).click()
+  await expect(page).toHaveURL(/result\?id/)
+  expect(await questions()).toHaveLength(0)
+})

@@ -1,0 +1,27 @@
+import { t } from '@/core/i18n'
+import type { Answer } from './answer'
+import { brokenOff } from './brokenOff'
+import { stripMarkdown } from '../reply/replyText'
+import type { Question } from './conversation'
+
+const say = (key: string, params?: Record<string, string>) => t(`aiChat.${key}`, params)
+const twoDigits = (number: number) => String(number).padStart(2, '0')
+
+function now(): string {
+  const date = new Date()
+  const day = [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-')
+  return `${day} ${date.toTimeString().slice(0, 5)}`
+}
+
+function textOf(message: Question | Answer): string {
+  if (message.role === 'user') return say('copy.qPrefix') + message.content
+  const text = stripMarkdown(message.content)
+  return say('copy.aPrefix') + (message.fault ? brokenOff(text, message.fault) : text)
+}
+
+/** All that was said about a reading, led by the reading itself, for wherever the user wants to paste it. */
+export function conversationText(messages: readonly (Question | Answer)[], reading: string): string {
+  const head = reading && `【${say('guaInfo.title')}】\n${reading}\n\n`
+  const footer = say('copy.footer', { app: t('app.name'), page: say('nav.title'), time: now() })
+  return `${head}${messages.map((message) => `${textOf(message)}\n\n`).join('')}---\n${footer}`
+}

@@ -1,0 +1,152 @@
+/** What an answer is made of. It is shown as parts of the page, and never as HTML that somebody else has written. */
+export type Inline = string | { kind: 'strong' | 'em' | 'code'; parts: readonly Inline[] } | { kind: 'link'; parts: readonly Inline[]; address: string; host: string }
+
+export type Block =
+  | { kind: 'heading'; level: number; parts: readonly Inline[] }
+  | { kind: 'text'; parts: readonly Inline[] }
+  | { kind: 'list'; start?: number; items: readonly (readonly Block[])[] }
+  | { kind: 'quote'; blocks: readonly Block[] }
+  | { kind: 'table'; rows: readonly (readonly (readonly Inline[])[])[] }
+  | { kind: 'code'; text: string }
+  | { kind: 'rule' }
+
+// ---------- Within a line ----------
+
+/** Code, bold, slanted, a link. Bold words may still be on their way, and begin before they end. */
+const MARKED = /`([^`\n]+)`|(?:\*\*|__)(\S(?:.*?\S)??)(?:\*\*|__|$)|\*([^\s*](?:[^*\n]*[^\s*])?)\*|\[([^\]\n]+)\]\(((?:[^()\s]|\([^()\s]*\))+)\)/m
+
+/** The address of a site, which is all that a link may open. */
+function siteOf(address: string): URL | undefined {
+  try {
+    const url = new URL(address)
+    return /^https?:$/.test(url.protocol) ? url : undefined
+  } catch {
+    return undefined
+  }
+}
+
+export function parseInline(text: string): Inline[] {
+  const found = MARKED.exec(text)
+  if (!found) return text ? [text] : []
+  const [all, code, strong, em, label, address] = found
+  const rest = parseInline(text.slice(found.index + all.length))
+  return [...(found.index ? [text.slice(0, found.index)] : []), ...marked(), ...rest]
+
+  function marked(): Inline[] {
+    if (code) return [{ kind: 'code', parts: [code] }]
+    if (strong) return [{ kind: 'strong', parts: parseInline(strong) }]
+    if (em) return [{ kind: 'em', parts: parseInline(em) }]
+    const site = siteOf(address!)
+    return site ? [{ kind: 'link', parts: parseInline(label!), address: site.href, host: site.host }] : parseInline(label!)
+  }
+}
+
+// ---------- Line by line ----------
+
+const FENCE = /^\s*```/
+const HEADING = /^\s{0,3}(#{1,6})\s+(.*)/
+const RULE = /^\s*(?:-{3,}|\*{3,}|_{3,})\s*$/
+const QUOTE = /^\s{0,3}>\s?/
+const ITEM = /^(\s*)(?:[-*+•]|(\d{1,9})[.)])\s+/
+const ROW = /^\s*\|(.*)\|\s*$/
+const TABLE_RULE = /^[\s|:-]+$/
+
+type Lines = readonly string[]
+type Taken = [block: Block, lines: number]
+
+/** How many lines from the first on belong together. */
+function countWhile(lines: Lines, belongs: (line: string, at: number) => boolean): number {
+  const end = lines.findIndex((line, at) => !belongs(line, at))
+  return end < 0 ? lines.length : end
+}
+
+function takeFence(lines: Lines): Taken | undefined {
+  if (!FENCE.test(lines[0]!)) return undefined
+  const inside = countWhile(lines.slice(1), (line) => !FENCE.test(line))
+  return [{ kind: 'code', text: lines.slice(1, inside + 1).join('\n') }, inside + 2]
+}
+
+function takeLine([line = '']: Lines): Taken | undefined {
+  const [, marks, words] = HEADING.exec(line) ?? []
+  if (marks) return [{ kind: 'heading', level: marks.length, parts: parseInline(words!.replace(/\s+#+\s*$/, '')) }, 1]
+  return RULE.test(line) ? [{ kind: 'rule' }, 1] : undefined
+}
+
+function takeQuote(lines: Lines): Taken | undefined {
+  const count = countWhile(lines, (line) => QUOTE.test(line))
+  return count ? [{ kind: 'quote', blocks: parseLines(lines.slice(0, count).map((line) => line.replace(QUOTE, ''))) }, count] : undefined
+}
+
+function takeTable(lines: Lines): Taken | undefined {
+  const count = countWhile(lines, (line) => ROW.test(line))
+  if (count < 2 || !TABLE_RULE.test(lines[1]!)) return undefined
+  const rows = lines.slice(0, count).filter((_, at) => at !== 1)
+  return [{ kind: 'table', rows: rows.map((row) => ROW.exec(row)![1]!.split('|').map((cell) => parseInline(cell.trim()))) }, count]
+}
+
+function takeList(lines: Lines): Taken | undefined {
+  const [mark, indent, number] = ITEM.exec(lines[0]!) ?? []
+  if (mark === undefined) return undefined
+  const depth = indent!.length
+  const isNext = (line: string) => {
+    const item = ITEM.exec(line)
+    return item !== null && item[1]!.length <= depth + 1 && Boolean(item[2]) === Boolean(number)
+  }
+  const items: string[][] = []
+  const count = countWhile(lines, (line) => {
+    if (isNext(line)) return items.push([line.replace(ITEM, '')]) > 0
+    if (!line.trim() || takeLine([line]) || FENCE.test(line)) return false
+    return items.at(-1)!.push(line) > 0
+  })
+  return [{ kind: 'list', ...(number && { start: Number(number) }), items: items.map(parseLines) }, count]
+}
+
+const STARTS = [takeFence, takeLine, takeQuote, takeTable, takeList]
+const takeStart = (lines: Lines) => STARTS.reduce<Taken | undefined>((taken, take) => taken ?? take(lines), undefined)
+
+function parseLines(lines: Lines): Block[] {
+  const blocks: Block[] = []
+  for (let at = 0; at < lines.length; ) {
+    const rest = lines.slice(at)
+    const isBlank = !rest[0]!.trim()
+    const [block, count] = takeStart(rest) ?? [undefined, countWhile(rest, (line, place) => line.trim() !== '' && (!place || !takeStart(rest.slice(place))))]
+    if (block) blocks.push(block)
+    else if (!isBlank) blocks.push({ kind: 'text', parts: parseInline(rest.slice(0, count).join('\n')) })
+    at += isBlank ? 1 : count
+  }
+  return blocks
+}
+
+// ---------- While it arrives ----------
+
+/** The blocks of a text as far as it has come. Those of `closed` stay as they are, whatever comes. */
+export interface Parsed {
+  closed: readonly Block[]
+  /** The text of them. */
+  text: string
+  open: readonly Block[]
+}
+
+export const NOTHING: Parsed = { closed: [], text: '', open: [] }
+
+/** Where the last empty line ends that isn't inside of code. Nothing before it changes any more. */
+function closedLength(text: string): number {
+  let length = 0
+  let end = 0
+  let isCode = false
+  for (const line of text.split(/(?<=\n)/)) {
+    length += line.length
+    if (FENCE.test(line)) isCode = !isCode
+    if (!isCode && line.trim() === '' && line.endsWith('\n')) end = length
+  }
+  return end
+}
+
+/** Parses only what is new since the last time. */
+export function parseMore(before: Parsed, text: string): Parsed {
+  const known = text.startsWith(before.text) ? before : NOTHING
+  const news = text.slice(known.text.length)
+  const end = closedLength(news)
+  const closed = end ? [...known.closed, ...parseLines(news.slice(0, end).split('\n'))] : known.closed
+  return { closed, text: known.text + news.slice(0, end), open: parseLines(news.slice(end).split('\n')) }
+}
