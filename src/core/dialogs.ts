@@ -3,12 +3,12 @@ import { nextPaint } from '@/platform/screen'
 
 /** Toasts, dialogs, lists of actions and the wait for something. `app/messages/` shows them, over whatever page there is. */
 
-export interface ToastOptions {
+interface ToastOptions {
   icon?: 'none' | 'success'
   duration?: number
 }
 
-export interface Toast extends Required<ToastOptions> {
+interface Toast extends Required<ToastOptions> {
   key: number
   message: string
 }
@@ -37,7 +37,7 @@ export interface TextField {
   check?: (text: string) => string | undefined
 }
 
-export type DialogAnswer = 'confirmed' | 'cancelled'
+type DialogAnswer = 'confirmed' | 'cancelled'
 
 /** What each kind of message shows, and what it is answered with; null when the user leaves it. */
 interface Kinds {
@@ -46,7 +46,7 @@ interface Kinds {
   wait: [options: { message: string; end: Promise<void> }, answer: never]
 }
 
-export interface Message<Kind extends keyof Kinds = keyof Kinds> {
+interface Message<Kind extends keyof Kinds = keyof Kinds> {
   key: number
   kind: Kind
   options: Kinds[Kind][0]
@@ -68,9 +68,10 @@ function ask<Kind extends keyof Kinds>(kind: Kind, options: Kinds[Kind][0]) {
   })
 }
 
-/** A few words that go by themselves. A new one takes the place of the last. */
+/** A few words that go by themselves. New ones take the place of the last; the same ones only stay longer. */
 export function showToast(message: string, { icon = 'none', duration = 1500 }: ToastOptions = {}) {
-  toast.value = { key: count++, message, icon, duration }
+  const key = toast.value?.message === message ? toast.value.key : count++
+  toast.value = { key, message, icon, duration }
 }
 
 export async function showDialog(options: DialogOptions): Promise<DialogAnswer> {

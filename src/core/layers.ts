@@ -4,7 +4,7 @@ import { onEscape } from '@/platform/focus'
 import { whenIdle } from '@/platform/screen'
 
 /** What lies over the pages and wants an answer first: a sheet, a dialog, a guide, a ceremony. */
-export interface Layer {
+interface Layer {
   element: HTMLDialogElement
   dismiss: Dismiss
 }
@@ -31,22 +31,22 @@ export function openLayer(element: HTMLDialogElement, dismiss: Dismiss): () => v
   /** A second Escape can't be refused. What is still wanted then comes back. */
   const stay = () => element.open || element.showModal()
 
-  /** To keep all else still takes the browser long, so the layer is seen first. Until then Escape is heard here. */
-  async function hold() {
-    const stop = onEscape(() => isOpen && dismiss())
-    await whenIdle()
-    stop()
-    if (isOpen) element.showModal()
-  }
-
-  let isOpen = true
   element.addEventListener('cancel', hear)
   element.addEventListener('close', stay)
   element.ariaHidden = null
   layers.value = [...layers.value, layer]
-  void hold()
+
+  // To keep all else still takes the browser long, so the layer is seen first. Until then Escape is heard here.
+  const stopHearing = onEscape(() => topLayer.value === layer && dismiss())
+  let isOpen = true
+  void whenIdle().then(() => {
+    stopHearing()
+    if (isOpen) element.showModal()
+  })
+
   return () => {
     isOpen = false
+    stopHearing()
     layers.value = layers.value.filter((other) => other !== layer)
     element.removeEventListener('cancel', hear)
     element.removeEventListener('close', stay)
