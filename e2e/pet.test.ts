@@ -39,7 +39,7 @@ test('the pet stays where it was left, on every page and after a reload', async 
   await page.getByRole('link', { name: '我的' }).click()
   expect(await placeOf(page)).toEqual(left)
   await page.getByRole('link', { name: '灵宠屋' }).click()
-  await expect(petOf(page)).toBeHidden()
+  await expect(page.locator('.along')).toBeHidden()
 })
 
 test('the pet answers a tap, from the finger as from the keyboard, and makes room for what lies over the page', async ({ page }) => {

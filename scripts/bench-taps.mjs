@@ -9,7 +9,7 @@ const TOUCH = 60
 const READINGS = 100
 
 const SEEN = ['privacyAgreed', 'divination_guide_completed', 'liuyao_guide_v3', 'meihua_result_guide_v3', 'liuyao_result_guide_v3']
-const { home, learn, profile, divination, liuyao, history, gua64Overview } = Object.fromEntries(
+const { home, learn, mascotHouse, profile, divination, liuyao, history, gua64Overview } = Object.fromEntries(
   [...readFileSync(new URL('../src/core/pages.ts', import.meta.url), 'utf8').matchAll(/(\w+): '(\w[\w/-]+)'/g)].map(([, name, path]) => [name, `#/${path}`]),
 )
 
@@ -34,6 +34,16 @@ async function writeLines(page) {
 
 const openReading = (page) => view(page).locator('.reading').first().click()
 
+/** Somebody who is signed in, with a pet that can grow. */
+async function keepPet(page) {
+  const pet = { level: 8, qiYun: 100, unlocked: true, formIndex: 2, lastMaxForm: 2, slots: { lingguang: 'lingguang_yuehua', ruixiang: 'ruixiang_yinghuo' } }
+  const game = { qiYun: { balance: 500 }, mascots: { tuan: pet }, ownedItems: Object.values(pet.slots) }
+  const records = { vlmq_token: 'x', hasSelectedMascot: true, hasEnteredMascotHouse: true, newbieGiftClaimed: true, mascotData: game }
+  await page.evaluate((given) => Object.entries(given).forEach(([key, value]) => localStorage.setItem(key, JSON.stringify(value))), records)
+  await page.reload()
+  await page.waitForTimeout(REST)
+}
+
 const SHEET_TEXT = ':is(dialog, [role="dialog"]) h3'
 
 /** Where one is, what is tapped, the first thing of the answer, and what is done before. */
@@ -56,6 +66,10 @@ const TAPS = [
   ['the 64 hexagrams', learn, (page) => button(page, '六十四卦综述'), '.grid .hexagram', (page) => button(page, '六十四卦').click()],
   ["a hexagram's texts", gua64Overview, (page) => view(page).locator('.grid button').nth(5), '.classic'],
   ['the eight trigrams', learn, (page) => button(page, '八卦万物类象综述'), '.grid .trigram', (page) => button(page, '八卦类象').click()],
+  ['mascot house', profile, (page) => page.getByRole('link', { name: '灵宠屋' }), '.scene', keepPet],
+  ['a meal for the pet', mascotHouse, (page) => button(page, '灵气露珠'), '.toast', keepPet],
+  ['gear for the pet', mascotHouse, (page) => button(page, '月华清辉'), 'dialog .thing', keepPet],
+  ['the pet itself', mascotHouse, (page) => button(page, '巨大团团'), '.resident .picture[class*=" "]', keepPet],
   ['time zones', profile, (page) => button(page, '时间基准'), '.zones .row'],
 ]
 

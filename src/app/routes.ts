@@ -12,7 +12,7 @@ const legalDocument = () => import('@/legal/pages/DocumentPage.vue')
 const ROUTES: Readonly<Record<PageName, Partial<PageRoute>>> = {
   home: { title: 'index', tab: true, texts: HOME_TEXTS, page: home },
   learn: { tab: true, texts: ['learnPage'], page: () => import('@/learn/pages/LearnPage.vue') },
-  mascotHouse: { tab: true },
+  mascotHouse: { tab: true, texts: ['mascotHouse', 'mascot', 'dataShop', 'titles', 'realm'], page: () => import('@/pets/pages/house/MascotHousePage.vue') },
   profile: { tab: true, texts: ['profile', 'realm', 'themeNames'], page: () => import('@/profile/pages/ProfilePage.vue') },
 
   login: { texts: ['login'], page: () => import('@/account/pages/LoginPage.vue') },

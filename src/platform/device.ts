@@ -17,10 +17,10 @@ export function systemInfo(): SystemInfo {
   return { platform, userAgent, memory: (navigator as { deviceMemory?: number }).deviceMemory, cores: hardwareConcurrency }
 }
 
-/** A short or long buzz; nothing happens on devices that can't. */
-export function vibrate(milliseconds: number) {
+/** A buzz of so many milliseconds, or several with the pauses between them; nothing happens on devices that can't. */
+export function vibrate(pattern: number | number[]) {
   try {
-    navigator.vibrate?.(milliseconds)
+    navigator.vibrate?.(pattern)
   } catch {
     // A browser may forbid it before the first tap.
   }

@@ -17,6 +17,9 @@ export function wasRestored(uid: string): boolean {
 /** Empty for guests. */
 export const accountId = () => getLocalUser()?.id ?? ''
 
+/** Reactive: whoever is signed in finds his own data here, and nobody else's. */
+export const hasOwnData = () => accountId() !== '' && dataOwner.get() === accountId()
+
 /**
  * Removes what somebody else has left on this device, before anything of the account comes. Of a guest's data his readings stay:
  * he has become the user. Gives the account's id.

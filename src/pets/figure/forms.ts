@@ -14,13 +14,15 @@ const PICTURES = [
   (pet: string) => `lv99/${pet}_special`,
 ]
 
-const highestForm = (level: number) => Math.max(0, FORM_UNLOCK_LEVELS.filter((from) => level >= from).length - 1)
-
-/** The form that a pet shows: the chosen one, or the highest that its level allows. */
-export function formShown(pet: string, level: number, chosen: number, hasTrueForm = false): number {
-  if (chosen >= TRUE_FORM) return hasTrueForm && pet === DEFAULT_MASCOT ? TRUE_FORM : highestForm(level)
-  return Math.min(chosen, highestForm(level))
+/** All forms that a pet can show, in rising order. */
+export function openForms(pet: string, level: number, hasTrueForm = false): number[] {
+  const byLevel = [...FORM_UNLOCK_LEVELS.keys()].filter((form) => !form || level >= FORM_UNLOCK_LEVELS[form]!)
+  return hasTrueForm && pet === DEFAULT_MASCOT ? [...byLevel, TRUE_FORM] : byLevel
 }
+
+/** The form that a pet shows: the chosen one, or the next lower that it can. */
+export const formShown = (pet: string, level: number, chosen: number, hasTrueForm = false): number =>
+  openForms(pet, level, hasTrueForm).findLast((form) => form <= chosen) ?? 0
 
 /** An unknown pet is still in its egg. */
 export const pictureOf = (pet: string, form: number) =>

@@ -4,10 +4,17 @@ import { DEFAULT_MASCOT, findMascot } from './mascotTable'
 /** The last level of each band; grown pets are called by greater names. */
 const BANDS = [2, 4, 6, 9, 14]
 
+/** The name with which it comes. */
+export function getFirstName(id: string): string {
+  const mascot = findMascot(id) ?? findMascot(DEFAULT_MASCOT)!
+  return t(`mascot.name.${mascot.id}`, null, mascot.name)
+}
+
 /** What a pet is called while the user has given it no name of his own. */
 export function getMascotDisplayName(id: string, level: number): string {
-  const mascot = findMascot(id) ?? findMascot(DEFAULT_MASCOT)!
-  const name = t(`mascot.name.${mascot.id}`, null, mascot.name)
   const band = BANDS.filter((last) => level > last).length + 1
-  return t(`mascot.displayName.t${band}`, { name })
+  return t(`mascot.displayName.t${band}`, { name: getFirstName(id) })
 }
+
+/** What the user calls it. */
+export const getMascotName = (id: string, level: number, customName = '') => customName || getMascotDisplayName(id, level)

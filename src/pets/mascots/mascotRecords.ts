@@ -115,4 +115,4 @@ export const hasSelectedMascot = storedRecord('hasSelectedMascot', { ...once, pl
 export const newbieGiftClaimed = storedRecord('newbieGiftClaimed', once)
 
 /** Each device shows the way through the pet house once. */
-export const hasEnteredMascotHouse = storedRecord('hasEnteredMascotHouse', { owner: 'account', replaceable: true, read: Boolean })
+export const hasEnteredMascotHouse = storedRecord('hasEnteredMascotHouse', { owner: 'account', replaceable: true, read: (stored) => Boolean(stored) && stored !== 'false' })

@@ -1,0 +1,60 @@
+import { type Page, expect, test } from '@playwright/test'
+import { serviceAt } from '../service/testing'
+import { PAGES } from '../src/core/pages'
+
+const HOUSE = `/#/${PAGES.mascotHouse}`
+
+const button = (page: Page, name: string | RegExp) => page.locator('.view:not(.covered)').getByRole('button', { name })
+const answer = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+const purse = (page: Page) => page.getByText('气运', { exact: true }).locator('..')
+
+/** Somebody who has checked in on another phone: a pet of level 4, nearly grown, and a glow that it is still too small for. */
+async function openHouse(page: Page, baseURL: string) {
+  const service = serviceAt(baseURL)
+  const { token } = await service.register()
+  const mascotData = { qiYun: { balance: 60, updatedAt: Date.now() }, mascots: { tuan: { level: 4, qiYun: 90, unlocked: true, formIndex: 1, lastMaxForm: 1 } }, ownedItems: ['lingguang_yuehua'] }
+  await service.call('POST /api/apps/data', { app_id: 'vlmq', key: 'biz', data: { mascotData, checkInData: { continuousDays: 3, totalDays: 3 } } }, token)
+  await page.goto('/manifest.webmanifest')
+  await page.evaluate((given) => localStorage.setItem('vlmq_token', JSON.stringify(given)), token)
+  await page.goto(HOUSE)
+}
+
+test('a pet is welcomed, fed until it grows, dressed and named, and is still the same after a reload', async ({ page, baseURL }) => {
+  await openHouse(page, baseURL!)
+  for (const step of ['下一步', '下一步', '下一步', '我知道了']) await answer(page, step)
+  await answer(page, '收下')
+  await expect(purse(page)).toContainText('110')
+  await expect(button(page, /灵光/)).toContainText('5级')
+
+  // Each tap is a meal, however quickly they come.
+  for (let meal = 0; meal < 4; meal++) await button(page, /灵气露珠/).tap()
+  await expect(page.getByRole('dialog')).toContainText('灵华')
+  await answer(page, '太棒了！')
+  await expect(purse(page)).toContainText('98')
+
+  await button(page, /灵光/).click()
+  await page.getByRole('dialog').getByRole('button', { name: /月华清辉/ }).click()
+  await expect(button(page, /灵光/)).toContainText('月华清辉')
+  await button(page, '给它起个名字').click()
+  await page.getByLabel('最多6个字').fill('  小胖  ')
+  await answer(page, '确定')
+  await expect(page.getByRole('heading', { name: '小胖' })).toBeVisible()
+
+  await page.reload()
+  await expect(page.getByRole('heading', { name: '小胖' })).toBeVisible()
+  await expect(page.getByText('Lv 5 · 灵华')).toBeVisible()
+  await expect(button(page, /灵光/)).toContainText('月华清辉')
+  await expect(purse(page)).toContainText('98')
+})
+
+test('whoever has no account is led to the door, and finds the house open once he has signed in', async ({ page, baseURL }) => {
+  const { username, password } = await serviceAt(baseURL!).register()
+  await page.goto(HOUSE)
+  await answer(page, '去登录')
+  await page.getByLabel('用户名、邮箱或 8 位用户编号').fill(username)
+  await page.getByLabel('请输入密码（至少8位）').fill(password)
+  await button(page, /^登录$/).click()
+  await expect(page).toHaveURL(new RegExp(`${PAGES.home}$`))
+  await page.goto(HOUSE)
+  await expect(button(page, /灵气露珠/)).toBeVisible()
+})

@@ -1,0 +1,46 @@
+import { openForms } from '../figure/forms'
+import { withActiveSets } from '../gear/equipmentSets'
+import { SLOT_NAMES } from '../gear/equipmentNames'
+import { type MascotData, type MascotRecord, newMascot, type SlotType } from './mascotRecords'
+import { DEFAULT_MASCOT, NON_DEFAULT_MASCOT_IDS } from './mascotTable'
+
+/** Each puts one thing right, and gives the very same game where nothing is wrong. `out` is the pet that is out. */
+type Step = (game: MascotData, out: string) => MascotData
+
+const SLOTS = Object.keys(SLOT_NAMES) as SlotType[]
+/** Whoever is so grown can't be far from being bonded. */
+const GROWN = 5
+
+const withPet = (game: MascotData, id: string, pet: MascotRecord): MascotData => ({ ...game, mascots: { ...game.mascots, [id]: pet } })
+
+const welcomePet: Step = (game, out) => (game.mascots[out] ? game : withPet(game, out, newMascot()))
+
+/** Nobody wears what the user doesn't own. */
+const takeOffLostGear: Step = (game) => {
+  const isLost = (item: string) => item !== '' && !game.ownedItems.includes(item)
+  return Object.entries(game.mascots).reduce((now, [id, pet]) => {
+    const lost = SLOTS.filter((slot) => isLost(pet.slots[slot]))
+    if (!lost.length) return now
+    return withPet(now, id, { ...pet, slots: { ...pet.slots, ...Object.fromEntries(lost.map((slot) => [slot, ''])) } })
+  }, game)
+}
+
+/** When all five others are there, the first pet finds its true form. */
+const findTrueForm: Step = (game) => {
+  const first = game.mascots[DEFAULT_MASCOT]
+  const others = NON_DEFAULT_MASCOT_IDS.map((id) => game.mascots[id])
+  const isDue = others.every((pet) => pet?.unlocked) || others.every((pet) => pet && pet.level >= GROWN)
+  return isDue && !first?.specialForm ? withPet(game, DEFAULT_MASCOT, { ...(first ?? newMascot()), specialForm: true }) : game
+}
+
+/** A form that has just opened is shown at once. */
+const showNewForm: Step = (game, out) => {
+  const pet = game.mascots[out]!
+  const highest = openForms(out, pet.level, pet.specialForm).at(-1)!
+  return highest > pet.lastMaxForm ? withPet(game, out, { ...pet, formIndex: highest, lastMaxForm: highest }) : game
+}
+
+const STEPS: readonly Step[] = [welcomePet, takeOffLostGear, findTrueForm, showNewForm, withActiveSets]
+
+/** The game as the pet house wants it to be, whatever meals, gifts, purchases and other devices have left. */
+export const putInOrder = (game: MascotData, out: string): MascotData => STEPS.reduce((now, step) => step(now, out), game)

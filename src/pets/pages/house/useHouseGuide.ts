@@ -1,0 +1,34 @@
+import { useTimeoutFn } from '@vueuse/core'
+import { watch } from 'vue'
+import { useGuide } from '@/components/useGuide'
+import { showDialog } from '@/core/dialogs'
+import { t } from '@/core/i18n'
+import { hasEnteredMascotHouse, newbieGiftClaimed } from '../../mascots/mascotRecords'
+
+/** In ms. The house is seen for a moment before the guide covers it, and again after it. */
+const LOOK_AROUND = 1000
+const LOOK_BACK = 500
+
+/** One for each step. */
+const SIGNS = ['', '🐾 ', '🎴 ', '✨ ']
+
+function stepOf(sign: string, index: number) {
+  const text = (part: string) => t(`mascotHouse.guide.${part}${index + 1}`)
+  return { title: sign + text('title'), content: text('content'), hint: text('hint') }
+}
+
+/** Leads through the house at the first visit. Whoever has had the gift for it elsewhere gets a word in its place. */
+export function useHouseGuide(isAtHome: () => boolean) {
+  const invite = () =>
+    void showDialog({ title: t('mascotHouse.toast.startPracticeTitle'), content: t('mascotHouse.toast.startPracticeContent'), confirmText: t('mascotHouse.toast.know') })
+  const lookBack = useTimeoutFn(invite, LOOK_BACK, { immediate: false })
+  const guide = useGuide({ steps: () => SIGNS.map(stepOf), onEnd: () => void (newbieGiftClaimed.get() && lookBack.start()) })
+
+  const lookAround = useTimeoutFn(() => void (hasEnteredMascotHouse.change(() => true) && guide.open()), LOOK_AROUND, { immediate: false })
+  watch(
+    () => isAtHome() && !hasEnteredMascotHouse.get(),
+    (isDue) => (isDue ? lookAround.start() : lookAround.stop()),
+    { immediate: true },
+  )
+  return guide
+}
