@@ -31,7 +31,7 @@ const ROUTES: Readonly<Record<PageName, Partial<PageRoute>>> = {
   aiChat: { texts: ['aiChat', 'aiService', 'gua64Names', 'ganzhiData'], page: () => import('@/chat/pages/AiChatPage.vue') },
   shop: {},
   achievements: {},
-  checkIn: { title: 'attract' },
+  checkIn: { title: 'attract', texts: ['attract', 'dataFortune', 'shareCard', 'mascot', 'realm', 'titles', 'achievements'], page: () => import('@/checkin/pages/AttractPage.vue') },
   history: { texts: ['historyPage', 'gua64Names', 'divination', 'waiyingYingqi', 'waiyingOmens'], page: () => import('@/history/pages/HistoryPage.vue') },
   guide: { texts: ['guide'], page: () => import('@/learn/pages/GuidePage.vue') },
   meihuaDetail: { texts: ['meihuaDetail'], page: () => import('@/learn/pages/MeihuaDetailPage.vue') },

@@ -33,3 +33,30 @@ export async function openShareSheet(data: { title: string; text?: string; url?:
     return (error as Error).name === 'AbortError' ? 'dismissed' : 'failed'
   }
 }
+
+const fileOf = (picture: Blob, name: string) => new File([picture], name, { type: picture.type })
+
+/** Whether the system's share sheet takes pictures. */
+export const canSharePictures = () => Boolean(navigator.canShare?.({ files: [fileOf(new Blob([], { type: 'image/png' }), 'picture.png')] }))
+
+/** "failed" when the sheet doesn't take it. */
+export async function sharePicture(picture: Blob, name: string, title: string): Promise<'shared' | 'dismissed' | 'failed'> {
+  try {
+    await navigator.share({ title, files: [fileOf(picture, name)] })
+    return 'shared'
+  } catch (error) {
+    return (error as Error).name === 'AbortError' ? 'dismissed' : 'failed'
+  }
+}
+
+/** A browser keeps it among its downloads. False when it can't be kept. */
+export async function savePicture(picture: Blob, name: string): Promise<boolean> {
+  const link = document.createElement('a')
+  if (!('download' in link)) return false
+  link.href = URL.createObjectURL(picture)
+  link.download = name
+  link.click()
+  // The browser reads it after the tap.
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+  return true
+}
