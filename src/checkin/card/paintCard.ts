@@ -166,12 +166,14 @@ function paintWeek(brush: Brush, y: number, { fortune: { weekOutfit } }: CardInp
   })
 }
 
+const daysText = (n: number) => t(n === 1 ? 'shareCard.oneDayValue' : 'shareCard.daysValue', { n })
+
 function paintStats({ box, write }: Brush, y: number, { user }: CardInputs) {
   box(MARGIN, y, CONTENT, 160, 20, TONE.paper)
   const stats = [
     ['statQiYun', `+${user.checkInSum}`, 48, TONE.accent, 700],
-    ['statContinuous', t('shareCard.daysValue', { n: user.continuousDays }), 36, TONE.title, 500],
-    ['statCumulative', t('shareCard.daysValue', { n: user.checkInDays }), 36, TONE.title, 500],
+    ['statContinuous', daysText(user.continuousDays), 36, TONE.title, 500],
+    ['statCumulative', daysText(user.checkInDays), 36, TONE.title, 500],
   ] as const
   stats.forEach(([label, value, size, color, weight], index) => {
     const x = 145 + 230 * index
