@@ -17,6 +17,16 @@ function leaves(value: unknown, path = ''): [string, string][] {
   return Object.entries(value as object).flatMap(([key, inner]) => leaves(inner, path ? `${path}.${key}` : key))
 }
 
+/** Keys that stand whole in the code. */
+const sources = import.meta.glob<string>(['../**/*.{ts,vue}', '!../**/*.test.ts'], { eager: true, query: '?raw', import: 'default' })
+
+test('a text that the code asks for has been written', () => {
+  const asked = Object.values(sources).flatMap((source) => [...source.matchAll(/\bt\('(\w+)\.([\w.]+)'/g)])
+  expect(asked.length).toBeGreaterThan(500)
+  const written = new Map([...packs].map(([namespace, pack]) => [namespace, new Set(leaves(pack['en-US'] ?? {}).map(([key]) => key))]))
+  expect(asked.filter(([, namespace, key]) => !written.get(namespace!)?.has(key!)).map(([call]) => call)).toEqual([])
+})
+
 /** The classic book is explained in Chinese alone. */
 const CHINESE_ALONE = /^chapters\..+\.explanation$/
 
