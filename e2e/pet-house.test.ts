@@ -9,20 +9,21 @@ const answer = (page: Page, name: string) => page.getByRole('dialog').getByRole(
 const purse = (page: Page) => page.getByText('气运', { exact: true }).locator('..')
 
 /** Somebody who has checked in on another phone: a pet of level 4, nearly grown, and a glow that it is still too small for. */
-async function openHouse(page: Page, baseURL: string) {
+async function openHouse(page: Page, baseURL: string, totalDays = 3) {
   const service = serviceAt(baseURL)
   const { token } = await service.register()
   const mascotData = { qiYun: { balance: 60, updatedAt: Date.now() }, mascots: { tuan: { level: 4, qiYun: 90, unlocked: true, formIndex: 1, lastMaxForm: 1 } }, ownedItems: ['lingguang_yuehua'] }
-  await service.call('POST /api/apps/data', { app_id: 'vlmq', key: 'biz', data: { mascotData, checkInData: { continuousDays: 3, totalDays: 3 } } }, token)
+  await service.call('POST /api/apps/data', { app_id: 'vlmq', key: 'biz', data: { mascotData, checkInData: { continuousDays: 3, totalDays } } }, token)
+  // No meal is a lucky one.
+  await page.addInitScript(() => (Math.random = () => 0.99))
   await page.goto('/manifest.webmanifest')
   await page.evaluate((given) => localStorage.setItem('vlmq_token', JSON.stringify(given)), token)
   await page.goto(HOUSE)
+  for (const step of ['下一步', '下一步', '下一步', '我知道了', '收下']) await answer(page, step)
 }
 
 test('a pet is welcomed, fed until it grows, dressed and named, and is still the same after a reload', async ({ page, baseURL }) => {
   await openHouse(page, baseURL!)
-  for (const step of ['下一步', '下一步', '下一步', '我知道了']) await answer(page, step)
-  await answer(page, '收下')
   await expect(purse(page)).toContainText('110')
   await expect(button(page, /灵光/)).toContainText('5级')
 
@@ -45,6 +46,19 @@ test('a pet is welcomed, fed until it grows, dressed and named, and is still the
   await expect(page.getByText('Lv 5 · 灵华')).toBeVisible()
   await expect(button(page, /灵光/)).toContainText('月华清辉')
   await expect(purse(page)).toContainText('98')
+})
+
+test('after a week another pet moves in, and takes its turn in the room', async ({ page, baseURL }) => {
+  await openHouse(page, baseURL!, 7)
+  await button(page, /咪咪/).click()
+  await answer(page, '结缘')
+  await expect(button(page, /咪咪/)).toContainText('1级')
+  await button(page, /咪咪/).click()
+  await expect(page.getByRole('heading', { name: '咪咪坨坨' })).toBeVisible()
+
+  await button(page, /啾啾/).click()
+  await expect(page.getByRole('dialog')).toContainText('打卡满36天')
+  await answer(page, '知道了')
 })
 
 test('whoever has no account is led to the door, and finds the house open once he has signed in', async ({ page, baseURL }) => {
