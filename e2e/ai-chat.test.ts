@@ -124,3 +124,15 @@ test('without credits nothing is sent, and the way leads back to the reading', a
   await expect(page).toHaveURL(/result\?id/)
   expect(await questions()).toHaveLength(0)
 })
+
+test('a guest is asked to sign in first, and can go back to his reading', async ({ page }) => {
+  await page.addInitScript(() => localStorage.setItem('liuyao_result_guide_v3', 'true'))
+  await page.goto('/#/pages/liuyao/liuyao?manual=1')
+  await page.getByLabel('所问何事').fill('能换工作吗')
+  for (const line of await page.getByRole('radio', { name: '少阳' }).all()) await line.click()
+  await page.getByRole('button', { name: '成 卦' }).click()
+  await button(page, '问道 AI').click()
+  await expect(page.getByRole('dialog')).toContainText('AI解卦需要登录后才能使用')
+  await page.getByRole('dialog').getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/liuyao-result\?id/)
+})

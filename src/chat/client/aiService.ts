@@ -129,8 +129,8 @@ function readCatalog(data: Readonly<Record<string, unknown>>): ModelCatalog | un
 }
 
 /** What can be asked. Where the service doesn't say, there is one model that it always has. */
-export async function getModels({ force = false } = {}): Promise<ModelCatalog> {
-  if (catalog && !force) return catalog
+export async function getModels(): Promise<ModelCatalog> {
+  if (catalog) return catalog
   await isSessionReady()
   const result = await request('/api/ai/chat', { auth: true })
   catalog = result.success ? readCatalog(result.data) : undefined

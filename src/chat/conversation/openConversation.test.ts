@@ -12,7 +12,8 @@ import aiChat from '../texts/aiChat.zh-CN.json'
 import aiService from '../texts/aiService.zh-CN.json'
 import type { AiConversation } from './aiConversationStore'
 import type { Answer } from './answer'
-import { useConversation, type Way } from './openConversation'
+import type { Way } from './chatQuestion'
+import { useConversation } from './openConversation'
 
 const service = serviceAt('http://service.test')
 const realTimeout = setTimeout

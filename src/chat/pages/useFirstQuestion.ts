@@ -6,7 +6,8 @@ import { navigateBack } from '@/core/pageStack'
 import { hasAccount } from '@/core/session'
 import { askConfirmDisabledOf } from '../chatRecords'
 import { canUseAI } from '../client/aiService'
-import type { OpenConversation, Way } from '../conversation/openConversation'
+import type { Way } from '../conversation/chatQuestion'
+import type { OpenConversation } from '../conversation/openConversation'
 import { promptLogin, quotaTipText } from '../conversation/permission'
 
 /** What stands between the reading and the AI: whether the user can pay, and whether he wants to. */

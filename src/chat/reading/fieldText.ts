@@ -16,14 +16,14 @@ const text = (...lines: readonly string[]) => lines.join('\n').trim()
 
 export const nameOf = (value: unknown) => formatFieldValue(fieldsOf(value).name)
 
-/** "离（火）", or as much as is known of it. */
-export const withPhase = (name: unknown, phase: unknown) => `${name ?? ''}${phase ? `（${phase}）` : ''}`
-
 // ---------- Forms of fields ----------
 
 function formatTiYong({ tiYong, tiGua, yongGua, relationType, relation, relationDesc }: Fields, depth: number): string {
   if (tiYong) return formatFieldValue(tiYong, depth + 1)
-  const trigram = (label: string, value: unknown) => (nameOf(value) ? [label + withPhase(nameOf(value), fieldsOf(value).wuxing)] : [])
+  function trigram(label: string, value: unknown): string[] {
+    const { wuxing } = fieldsOf(value)
+    return nameOf(value) ? [label + nameOf(value) + (wuxing ? `（${wuxing}）` : '')] : []
+  }
   return [...trigram('体卦：', tiGua), ...trigram('用卦：', yongGua), ...line('关系：', relationType || relation), ...line('', relationDesc)].join('，')
 }
 

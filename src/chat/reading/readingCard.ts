@@ -4,7 +4,7 @@ import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
 import { hexagramByName, hexagramLines, hexagramPhases } from '@/hexagrams/hexagramTable'
 import { termText } from '@/meihua/words/resultI18n'
 import type { AiChatGuaInfo } from './askedReading'
-import { nameOf, withPhase } from './fieldText'
+import { formatFieldValue, nameOf } from './fieldText'
 
 const say = (key: string, params?: Record<string, string>) => t(`aiChat.${key}`, params)
 const fieldsOf = (value: unknown) => (isRecord(value) ? value : {})
@@ -34,8 +34,11 @@ function positionOf({ benGua }: AiChatGuaInfo): string {
 /** Body, function, and how they stand to each other. */
 function formatTiYongText(tiYong: unknown): string[] {
   const { tiGua, yongGua, relation, relationType } = fieldsOf(tiYong)
-  const trigram = (value: unknown) => nameOf(value) && withPhase(termText('trigram', nameOf(value)), termText('terms', String(fieldsOf(value).wuxing ?? '')))
-  const parts = { ti: trigram(tiGua), yong: trigram(yongGua), relation: termText('terms', String(relation || relationType || '')) }
+  function trigram(value: unknown): string {
+    const phase = termText('terms', formatFieldValue(fieldsOf(value).wuxing))
+    return nameOf(value) && termText('trigram', nameOf(value)) + (phase && say('tiYongText.phase', { phase }))
+  }
+  const parts = { ti: trigram(tiGua), yong: trigram(yongGua), relation: termText('terms', formatFieldValue(relation || relationType)) }
   return Object.entries(parts).flatMap(([name, text]) => (text ? [say(`tiYongText.${name}`) + text] : []))
 }
 

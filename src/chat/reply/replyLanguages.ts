@@ -4,7 +4,7 @@ import { replyLanguage } from '../chatRecords'
 
 export interface ReplyLanguage {
   code: string
-  /** By its own name. */
+  /** By its own name; "auto" has one in every language of the app. */
   native: string
   /** What the service is told. "auto" has none: there the app's own language counts. */
   prompt?: string
@@ -14,7 +14,7 @@ export interface ReplyLanguage {
 
 /** In which the AI can answer, in the order in which they are offered. */
 export const replyLanguageTable: readonly ReplyLanguage[] = [
-  { code: 'auto', native: '跟随应用', short: '自动' },
+  { code: 'auto', native: '', short: '' },
   { code: 'zh-CN', native: '简体中文', short: '中文', prompt: '简体中文' },
   { code: 'zh-TW', native: '繁體中文', short: '繁體', prompt: '繁體中文' },
   { code: 'en', native: 'English', short: 'EN', prompt: 'English' },
