@@ -21,7 +21,7 @@ beforeAll(async () => {
 test.each([
   ['zh-CN', '癸酉金', '坤宫三世（土）', '申、酉', '父母巳火', '飞神 官鬼寅木', '事业前程盘', '起卦时区：中国 上海（UTC+08:00）'],
   ['en-US', 'Gui Rooster Metal', 'Earth Palace · 3rd generation (Earth)', 'Monkey, Rooster', 'Parents Snake Fire', 'Flying Officials Tiger Wood', 'Career Prospects', 'Time zone: Shanghai, China (UTC+08:00)'],
-  ['ja-JP', '癸酉金', '坤宮三世（土）', '申、酉', '父母巳火', '飛神 官鬼寅木', '仕事・試験', '起卦のタイムゾーン：中国標準時（UTC+08:00）'],
+  ['ja-JP', '癸酉金', '坤宮三世（土）', '申、酉', '父母巳火', '飛神 官鬼寅木', '仕事・試験', '占った時のタイムゾーン：中国標準時（UTC+08:00）'],
   ['ko-KR', '계유 금', '곤궁 · 삼세 (토)', '신, 유', '부모 사 화', '비신 관귀 인 목', '직장·시험', '괘를 세운 시간대: 중국 표준시 (UTC+08:00)'],
 ])('%s names what stands on a board', async (locale, ...names) => {
   await setLocale(locale)

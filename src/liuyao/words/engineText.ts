@@ -1,4 +1,4 @@
-import { type TextParams, getRaw, getTermsStyle, isHanziTermsLocale } from '@/core/i18n'
+import { type TextParams, getLocale, getRaw, getTermsStyle, isHanziTermsLocale } from '@/core/i18n'
 import { isChinese, localizeTerms } from './localizeTerms'
 
 const RELATION = '子孙|妻财|兄弟|父母|官鬼'
@@ -24,7 +24,10 @@ const SIGNS: Readonly<Record<string, string>> = { '（': ' (', '）·': ') ·', 
 
 /** Composed texts mix full-width signs, which only Chinese and Japanese print, with half-width ones. */
 export function withOwnSigns(text: string): string {
-  if (isHanziTermsLocale()) return text.replace(/ ?\(([^()]*)\)/g, '（$1）').replaceAll('; ', '；').replaceAll('。 ', '。')
+  if (isHanziTermsLocale()) {
+    const wide = text.replace(/ ?\(([^()]*)\)/g, '（$1）').replaceAll('; ', '；').replaceAll('。 ', '。')
+    return getLocale() === 'ja-JP' ? wide.replace(/；|——/g, '。') : wide
+  }
   const narrow = text.replace(/）·|[（）：；]|——/g, (sign) => SIGNS[sign]!).replace(/ {2,}/g, ' ')
   return getTermsStyle() === 'hangul' ? narrow.replaceAll(' (', '(') : narrow
 }
