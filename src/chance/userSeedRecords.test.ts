@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { ensureRegisterDate, getRegisterDate, getUserSeed, recordCheckInSeed, setRegisterDate } from './userSeedRecords'
+import { ensureRegisterDate, getRegisterDate, getUserSeed, recordCheckInSeed, setRegisterDate, userSeed } from './userSeedRecords'
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2024, 2, 1, 9) })
@@ -37,4 +37,13 @@ test('what can not be read is not written over', () => {
   ensureRegisterDate()
   expect([getUserSeed(), recordCheckInSeed(3)]).toEqual(['', ''])
   expect(store).toEqual(broken)
+})
+
+test('two phones that began on different days keep each check-in on its day', () => {
+  const merge = (mine: [string, string], theirs: [string, string]) => {
+    const copyOf = ([date, seed]: [string, string]) => (record: { key: string }) => (record.key === 'userSeed' ? seed : date) as never
+    return userSeed.merge!(mine[1], theirs[1], undefined, { mine: copyOf(mine), theirs: copyOf(theirs) })
+  }
+  expect(merge(['2024-02-28', '2'], ['2024-03-01', '2'])).toBe('202')
+  expect(merge(['2024-03-01', '2'], ['2024-02-28', '50'])).toBe('502')
 })

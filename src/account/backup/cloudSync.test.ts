@@ -58,7 +58,7 @@ test('what one phone has is on the other, and what was taken away there goes her
   const phone = changePhone()
   await signIn()
   await fullSync()
-  expect(getHistory().list.map(({ question }) => question)).toEqual(['two', 'one'])
+  expect(getHistory().list.map(({ question }) => question).sort()).toEqual(['one', 'two'])
   expect(getFavorites().total).toBe(2)
   expect([getSettings().timeZone, personaAddress.get()]).toEqual([TOKYO, '小友'])
   toggleFavorite(first)

@@ -86,13 +86,10 @@ function isLater(mine: unknown, theirs: unknown, at = 0, theirsAt = 0) {
 
 // ---------- Joining ----------
 
-/** Joins each record by its own rule. `pastOf` gives what both copies had before. */
+/** Joins each record by its own rule, though both look the same: what they say may depend on others. `pastOf` gives what both copies had before. */
 function mergeAll(records: readonly Rules[], mine: Values, theirs: Values, pastOf: (key: string) => unknown): Values {
   const beside: Beside = { mine: ({ key }) => mine[key] as never, theirs: ({ key }) => theirs[key] as never }
-  return mapRecords(records, ({ key, merge, sums }) => {
-    // Two sums may look the same though each device has added something of its own.
-    return !sums && isSame(mine[key], theirs[key]) ? mine[key] : merge!(mine[key], theirs[key], pastOf(key), beside)
-  })
+  return mapRecords(records, ({ key, merge }) => merge!(mine[key], theirs[key], pastOf(key), beside))
 }
 
 /** Joins two copies. Both devices come to the same, whoever joins first. */
