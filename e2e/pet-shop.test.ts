@@ -1,0 +1,32 @@
+import { type Page, expect, test } from '@playwright/test'
+import { PAGES } from '../src/core/pages'
+
+const view = (page: Page) => page.locator('.view:not(.covered)')
+
+test('what a rich pet buys is paid once, and a deed brings its reward once', async ({ page }) => {
+  await page.addInitScript(() => {
+    if (localStorage.getItem('mascotData')) return
+    localStorage.setItem('hasSelectedMascot', 'true')
+    localStorage.setItem('mascotData', JSON.stringify({ qiYun: { balance: 500, updatedAt: 1 }, mascots: { tuan: { level: 4, unlocked: true } } }))
+  })
+  await page.goto(`/#/${PAGES.shop}`)
+  const ware = view(page).locator('li', { hasText: '月华清辉' })
+  await ware.getByRole('button', { name: '效果预览' }).click()
+  await expect(page.getByRole('dialog')).toContainText('清冷蓝色光环')
+  await page.keyboard.press('Escape')
+  await ware.getByRole('button', { name: '购买' }).click()
+  await expect(ware).toContainText('已拥有')
+  await expect(view(page).getByText('220', { exact: true })).toBeVisible()
+  await view(page).locator('li', { hasText: '五行轮转' }).getByRole('button', { name: '购买' }).click()
+  await expect(page.getByText('气运不足')).toBeVisible()
+
+  await page.goto(`/#/${PAGES.achievements}`)
+  const deed = view(page).locator('li', { hasText: '初次购物' })
+  await deed.getByRole('button', { name: '领取奖励' }).click()
+  await expect(page.getByRole('dialog')).toContainText('+30气运')
+  await page.getByRole('button', { name: '太棒了！' }).click()
+  await expect(deed).toContainText('已领取')
+  await page.reload()
+  await expect(deed).toContainText('已领取')
+  expect(await page.evaluate(() => JSON.parse(localStorage.getItem('mascotData')!).qiYun.balance)).toBe(250)
+})
