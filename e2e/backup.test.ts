@@ -64,7 +64,9 @@ test('two phones with one account have the same readings, stars and theme', asyn
   await tap(here, '收藏')
   await open(here, PAGES.profile)
   await tap(here, '主题换肤')
-  await here.locator('.sheet').getByRole('button', { name: '薄荷清新' }).click()
+  const theme = here.locator('.sheet').getByRole('button', { name: '薄荷清新' })
+  await expect(theme).not.toContainText('zoz解锁')
+  await theme.click()
   await isSaved(service, anna, '"theme":"muMint"')
 
   await signIn(there, anna)

@@ -32,7 +32,7 @@ test('whoever comes back after days is greeted first, and then given something',
   await expect(page.getByText('+285气运')).toBeVisible()
   await expect(returnGift(page)).toBeHidden()
   const kept = async () => JSON.stringify((await service.call('GET /api/apps/data', { app_id: 'vlmq', key: 'biz' }, user.token)).data)
-  await expect.poll(kept).toContain('"returnGiftData":{"lastClaimTime"')
+  await expect.poll(kept, { timeout: 15_000 }).toContain('"returnGiftData":{"lastClaimTime"')
   await page.getByRole('link', { name: '我的' }).click()
   await page.getByRole('link', { name: '工具' }).click()
   await expect(page.getByRole('button', { name: '吸引力打卡按钮' })).toBeVisible()

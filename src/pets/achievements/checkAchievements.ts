@@ -1,4 +1,6 @@
 import { useTimeoutFn } from '@vueuse/core'
+import { agreement } from '@/account/backup/backupRecords'
+import { hasAccount } from '@/core/session'
 import { checkAll } from './achievementTracker'
 import { checkAndUnlockVisibleAchievements } from './visibleAchievementHelper'
 
@@ -7,8 +9,12 @@ export { recordDivination, recordHistoryStats } from './achievementTracker'
 /** In ms. What the user did has its own answer first. */
 const BREATH = 100
 
+/** On a new phone everything seems to happen for the first time until the data of the account have come. */
+const isKnown = () => !hasAccount() || Boolean(agreement.get())
+
 const { isPending, start } = useTimeoutFn(
   () => {
+    if (!isKnown()) return
     checkAndUnlockVisibleAchievements()
     checkAll()
   },
