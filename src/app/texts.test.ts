@@ -40,16 +40,12 @@ const FOREIGN: Record<Locale, RegExp> = {
   'ko-KR': /[\u3040-\u30ff]/,
 }
 
-/** Not yet written whole in every language. Turns red when it is, and then goes. */
-const BEING_WRITTEN = ['meihuaAnswers']
-
 describe.each([...packs])('%s', (namespace, pack) => {
   const locales = LOCALE_CODES.filter((locale) => pack[locale])
   const texts = new Map(locales.map((locale) => [locale, new Map(leaves(pack[locale]))]))
   const translated = locales.filter((locale) => locale !== 'zh-CN')
 
-  const sameKeys = BEING_WRITTEN.includes(namespace) ? test.fails : test
-  sameKeys('has the same keys in every language', () => {
+  test('has the same keys in every language', () => {
     const model = [...texts.get(translated[0] ?? locales[0]!)!.keys()].sort()
     for (const locale of translated) expect([...texts.get(locale)!.keys()].sort(), locale).toEqual(model)
     expect([...(texts.get('zh-CN')?.keys() ?? [])].filter((key) => !model.includes(key) && !CHINESE_ALONE.test(key))).toEqual([])

@@ -70,7 +70,7 @@ test('every board can be read in every language, and no word of another is left'
       // In Korean a hexagram's name brings its characters along.
       if (locale !== 'zh-CN') expect(text.split('|').filter((part) => hasForeignWords[locale](part.replace(/Velmora|\(\p{Script=Han}+\)/gu, '')))).toEqual([])
       if (locale === 'en-US') expect(text).not.toMatch(/[，。；]/)
-      if (locale === 'zh-CN') expect(text).toContain(t('liuyaoResult.plainNext'))
+      expect(text).toContain(t('liuyaoResult.plainNext'))
     }
   }
 }, 20_000)
