@@ -40,7 +40,7 @@ const FOREIGN: Record<Locale, RegExp> = {
   'ko-KR': /[\u3040-\u30ff]/,
 }
 
-describe.each([...packs])('%s', (namespace, pack) => {
+describe.each([...packs])('%s', (_namespace, pack) => {
   const locales = LOCALE_CODES.filter((locale) => pack[locale])
   const texts = new Map(locales.map((locale) => [locale, new Map(leaves(pack[locale]))]))
   const translated = locales.filter((locale) => locale !== 'zh-CN')
