@@ -106,7 +106,7 @@ export async function makeRecords(browser, url) {
   await page.goto(`${url}${divination}?method=number`)
   await beginCast(page)
   await page.getByRole('button', { name: '跳过动画' }).click()
-  await page.locator('.trio').waitFor()
+  await page.locator('.trio .hexagram').first().waitFor()
   const [reading] = JSON.parse(await page.evaluate(() => localStorage.velmora_history))
   await page.context().close()
   const readings = Array.from({ length: READINGS }, (_, i) => ({ ...reading, id: `${reading.id}${i}`, createTime: reading.createTime - i * 60_000 }))
