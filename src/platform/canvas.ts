@@ -14,9 +14,15 @@ export function pixelRatio(width: number, height: number, wanted = globalThis.de
   return Math.min(wanted, Math.sqrt(MOST_PIXELS / (width * height)))
 }
 
+interface Sheet {
+  brush: CanvasRenderingContext2D
+  toPng: () => Promise<Blob>
+  /** As a text that can be stored. */
+  toJpegUrl: () => string
+}
+
 /** A sheet out of sight, to be painted in units. */
-export function newCanvas(width: number, height: number): { brush: CanvasRenderingContext2D; toPng: () => Promise<Blob> } {
-  const ratio = pixelRatio(width, height)
+export function newCanvas(width: number, height: number, ratio = pixelRatio(width, height)): Sheet {
   const canvas = document.createElement('canvas')
   canvas.width = Math.floor(width * ratio)
   canvas.height = Math.floor(height * ratio)
@@ -25,7 +31,7 @@ export function newCanvas(width: number, height: number): { brush: CanvasRenderi
   brush.scale(ratio, ratio)
   const toPng = () =>
     new Promise<Blob>((resolve, reject) => canvas.toBlob((blob) => (blob ? resolve(blob) : reject(new Error('The picture could not be written.'))), 'image/png'))
-  return { brush, toPng }
+  return { brush, toPng, toJpegUrl: () => canvas.toDataURL('image/jpeg', 0.9) }
 }
 
 /** Undefined when there is no such picture, or it takes too long. */
