@@ -126,7 +126,9 @@ test('without credits nothing is sent, and the way leads back to the reading', a
 })
 
 test('a guest is asked to sign in first, and can go back to his reading', async ({ page }) => {
-  await page.addInitScript(() => localStorage.setItem('liuyao_result_guide_v3', 'true'))
+  await page.addInitScript(() => {
+    for (const flag of ['liuyao_guide_v3', 'liuyao_result_guide_v3']) localStorage.setItem(flag, 'true')
+  })
   await page.goto('/#/pages/liuyao/liuyao?manual=1')
   await page.getByLabel('所问何事').fill('能换工作吗')
   for (const line of await page.getByRole('radio', { name: '少阳' }).all()) await line.click()
