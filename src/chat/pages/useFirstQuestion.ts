@@ -4,6 +4,7 @@ import { showDialog } from '@/core/dialogs'
 import { t } from '@/core/i18n'
 import { navigateBack } from '@/core/pageStack'
 import { hasAccount } from '@/core/session'
+import { nextPaint } from '@/platform/screen'
 import { askConfirmDisabledOf } from '../chatRecords'
 import { canUseAI } from '../client/aiService'
 import type { Way } from '../conversation/chatQuestion'
@@ -19,10 +20,12 @@ export function useFirstQuestion({ begin, isBusy, isStarted }: OpenConversation,
   /** The service is asked what the user has to pay with. */
   const isChecking = shallowRef(false)
 
-  function confirm() {
+  /** The dialog goes at once, and all else follows. */
+  async function confirm() {
     isOpen.value = false
+    await nextPaint()
     preference.change(() => isSilenced.value)
-    void begin(way())
+    await begin(way())
   }
 
   async function refuse(reason: string) {
@@ -43,8 +46,8 @@ export function useFirstQuestion({ begin, isBusy, isStarted }: OpenConversation,
     if (!isPossible()) return
     if (!decision.allowed && decision.needLogin) return promptLogin(decision.expired)
     if (!decision.allowed && !(isOwnKey && decision.needRecharge)) return refuse(decision.reason)
-    if (isOwnKey || isSilenced.value) confirm()
-    else isOpen.value = true
+    if (!isOwnKey && !isSilenced.value) isOpen.value = true
+    else await confirm()
   }
 
   return { ask, confirm, isOpen, isSilenced, isChecking }

@@ -11,7 +11,9 @@ type Element = Readonly<ShallowRef<HTMLElement | null>>
 
 /** Keeps the end of a list in sight while there is news, unless the user reads further up. Gives the way back to the end. */
 export function useFollowEnd(list: Element, content: Element, news: () => unknown, isBrowsing: ShallowRef<boolean>) {
-  const listen = () => {
+  isBrowsing.value = false
+
+  function listen() {
     const { scrollHeight, scrollTop, clientHeight } = list.value!
     const distance = scrollHeight - scrollTop - clientHeight
     if (distance > LEAVES) isBrowsing.value = true
