@@ -5,8 +5,12 @@ const CHAT = '/api/ai/chat'
 const view = (page: Page) => page.locator('.view:not(.covered)')
 const button = (page: Page, name: string) => view(page).getByRole('button', { name, exact: true })
 const answers = (page: Page) => view(page).getByRole('article')
-const storedChat = (page: Page) =>
-  page.evaluate(() => JSON.parse(localStorage.getItem('velmora_history')!)[0].aiConversation as { conversationHistory: { content: string }[]; visibleMessages: { content: string }[] } | undefined)
+/** What each turn that the AI is told speaks of, as it is stored. */
+const storedTurns = (page: Page) =>
+  page.evaluate(() => {
+    const [{ aiConversation }] = JSON.parse(localStorage.getItem('velmora_history')!)
+    return ((aiConversation?.conversationHistory ?? []) as { content: string }[]).map(({ content }) => /换工作|动身|往哪边/.exec(content)?.[0])
+  })
 
 /** Opens a reading of somebody who has signed in at an earlier run. */
 async function openReading(page: Page, baseURL: string) {
@@ -70,8 +74,7 @@ test('an answer that breaks off is fetched back, though the next question is ask
   await expect(answers(page).nth(1)).toContainText('现在能做哪一件事。')
   await expect(answers(page).nth(1)).not.toContainText('连接断了')
   await expect(answers(page).nth(2)).toContainText('现在能做哪一件事。')
-  const { conversationHistory } = (await storedChat(page))!
-  expect(conversationHistory.map(({ content }) => /换工作|动身|往哪边/.exec(content)?.[0])).toEqual(['换工作', '换工作', '动身', '动身', '往哪边', '往哪边'])
+  await expect.poll(() => storedTurns(page)).toEqual(['换工作', '换工作', '动身', '动身', '往哪边', '往哪边'])
 })
 
 test('an answer goes on when its page is closed, and is there when it is opened again', async ({ page, baseURL }) => {
@@ -99,7 +102,7 @@ test('an answer that was paid for is fetched after the app was closed before its
   await page.reload()
   await expect(answers(page)).toContainText('现在能做哪一件事。')
   expect(await questions()).toHaveLength(1)
-  expect((await storedChat(page))!.conversationHistory).toMatchObject([{ content: expect.stringContaining('雷火丰之泽火革') }, { content: expect.stringContaining('现在能做哪一件事。') }])
+  await expect.poll(() => storedTurns(page)).toEqual(['换工作', '换工作'])
 })
 
 test('two quick taps ask once, and nobody can ask before the first question is out', async ({ page, baseURL }) => {
