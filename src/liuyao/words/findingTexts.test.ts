@@ -87,7 +87,7 @@ const direction = { tendency: 'neutral', key: 'fangWei', params: {}, title: '方
 test.each([
   ['en-US', 'Fire → due south'],
   ['ja-JP', '離 → 真南'],
-  ['ko-KR', '리(離) → 정남'],
+  ['ko-KR', '불(離) → 정남'],
 ])('in %s a direction names its trigram once and says that the use god is hidden', async (locale, reading) => {
   await setLocale(locale)
   expect(bodyText(direction)).toContain(reading)

@@ -41,7 +41,7 @@ describe.each([
   },
   {
     locale: 'ko-KR',
-    said: { '（旺）': '(왕)', 离: '리', 乾: '건(乾)', 用神偏旺: '용신이 다소 강함', 休囚: '휴수' },
+    said: { '（旺）': '(왕)', 离: '리', 乾: '하늘(乾)', 用神偏旺: '용신이 다소 강함', 休囚: '휴수' },
   },
 ])('terms in $locale', ({ locale, said }) => {
   beforeAll(() => setLocale(locale))
