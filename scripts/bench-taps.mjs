@@ -110,7 +110,9 @@ export async function makeRecords(browser, url) {
   const [reading] = JSON.parse(await page.evaluate(() => localStorage.velmora_history))
   await page.context().close()
   const readings = Array.from({ length: READINGS }, (_, i) => ({ ...reading, id: `${reading.id}${i}`, createTime: reading.createTime - i * 60_000 }))
-  return { ...seen, velmora_history: JSON.stringify(readings) }
+  // What is known needs no celebration over the page.
+  const unlockedAchievements = JSON.stringify(['first_mascot', 'history_10', 'history_50'])
+  return { ...seen, unlockedAchievements, velmora_history: JSON.stringify(readings) }
 }
 
 /** One tap in a fresh browser profile, in ms. */
