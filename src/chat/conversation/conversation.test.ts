@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { type AiConversation, buildRequestHistory, type ChatMessage, contextOf, createConversationRecord, restoreConversationRecord } from './aiConversationStore'
-import { answerIn, ask, type Conversation, EMPTY, fromRecord, happen, isInterrupted, isStarted, knowsReading, takeUp, toRecord } from './conversation'
+import { answerAtOnce, answerIn, ask, type Conversation, EMPTY, fromRecord, happen, isInterrupted, isStarted, knowsReading, takeUp, toRecord } from './conversation'
 import { joinConversations, shortenConversation } from './copies'
 
 const READING = '【本卦】地天泰'
@@ -42,10 +42,11 @@ test.each([
   ['a part of it was stored', happen(send(begun, 'a2', 'Q2'), 'a2', { type: 'wrote', content: 'A2, fi', reasoning: '' }), true],
   ['its failure was stored', happen(breakOff(send(begun, 'a2', 'Q2'), 'a2', 'A2, fi'), 'a2', { type: 'lost' }), true],
 ])('an answer under way is taken up again when the app was closed and %s', (_what, before, isStored) => {
-  const again = takeUp(reopened(before), { ...asked('a2', 'Q2'), content: '', reasoning: '', fault: '中断' }, isStored)
+  const since = isStored ? answerAtOnce(before, asked('a3', 'Who are you?'), 'A reader.') : before
+  const again = takeUp(reopened(since), { ...asked('a2', 'Q2'), content: '', reasoning: '', fault: '中断' }, isStored)
   expect(answerIn(again, 'a2')).toMatchObject({ stage: 'fetching', content: isStored ? 'A2, fi' : '' })
   const whole = copy(again, 'a2', 'A2, first and last')
-  expect(contents(whole.messages)).toEqual(['**吉**。', 'Q2', 'A2, first and last'])
+  expect(contents(whole.messages)).toEqual(['**吉**。', 'Q2', 'A2, first and last', ...(isStored ? ['Who are you?', 'A reader.'] : [])])
   expect(contents(whole.history)).toEqual([READING, '吉。', 'Q2', 'A2, first and last'])
 })
 

@@ -50,10 +50,8 @@ export function isInterrupted({ messages }: Conversation) {
   return last?.role === 'assistant' && last.stage === 'failed' && Boolean(last.content)
 }
 
-/** Whether the AI is still told of the reading. A long conversation loses its beginning. */
-export function knowsReading({ messages, history: [first] }: Conversation) {
-  return first?.role === 'user' && !messages.some(({ role, content }) => role === 'user' && content === first.content)
-}
+/** Whether the AI is still told of the reading, whose parts have headings like 【本卦】. A long conversation loses its beginning. */
+export const knowsReading = ({ history: [first] }: Conversation) => first?.role === 'user' && /^起?【/.test(first.content)
 
 // ---------- What the AI is told ----------
 
@@ -110,20 +108,33 @@ export function happen(conversation: Conversation, id: string, event: Event): Co
   return { messages, history: event.type === 'sent' ? addQuestion(conversation.history, next) : putAnswer(conversation.history, next) }
 }
 
-/** All before a question, and the answer to it as far as it was stored. */
-function splitAt({ messages, history }: Conversation, { question, isReading }: Asked): { before: Conversation; answer?: Answer } {
-  const placeIn = (list: readonly (Turn | Question | Answer)[]) => list.findLastIndex(({ role, content }) => role === 'user' && content === question)
-  const [told, shown] = [placeIn(history), isReading ? 0 : placeIn(messages)]
-  if (told < 0 || shown < 0) return { before: { messages, history } }
-  return { before: { messages: messages.slice(0, shown), history: history.slice(0, told) }, answer: messages.slice(shown).find(isAnswer) }
+/** An answer that was under way when the app was closed, with the words that had come. */
+export type LeftAnswer = Asked & Words & { fault: string }
+
+/** Gives a stored question and its answer their id back, so that the rest comes to its place. Undefined when the question isn't stored. */
+function findAgain({ messages, history }: Conversation, { id, question, isReading, timeStr, ...left }: LeftAnswer): Conversation | undefined {
+  const isAsked = ({ role, content }: Turn | Question | Answer) => role === 'user' && content === question
+  const told = history.findLastIndex(isAsked)
+  const shown = isReading ? -1 : messages.findLastIndex(isAsked)
+  if (told < 0 || (shown < 0 && !isReading)) return undefined
+
+  const next = messages[shown + 1]
+  const known = next?.role === 'assistant' ? next : undefined
+  const words = left.content || !known ? left : known
+  const answer: Answer = { ...newAnswer({ id, question, isReading, timeStr }), question, stage: 'fetching', content: words.content, reasoning: words.reasoning, fault: known?.fault || left.fault }
+  return {
+    messages: [...messages.slice(0, shown + 1), answer, ...messages.slice(shown + (known ? 2 : 1))],
+    history: history.map((turn, at) => (at === told || (at === told + 1 && turn.role === 'assistant') ? { ...turn, answerId: id } : turn)),
+  }
 }
 
-/** Goes on with an answer that was under way when the app was closed. `isStored`: the conversation was stored after its question had gone out. */
-export function takeUp(conversation: Conversation, asked: Asked & Words & { fault: string }, isStored: boolean): Conversation {
-  const { before, answer } = isStored ? splitAt(conversation, asked) : { before: conversation }
-  const { content, reasoning } = asked.content ? asked : (answer ?? asked)
-  const sent = happen(ask(before, asked), asked.id, { type: 'sent', question: asked.question })
-  return happen(sent, asked.id, { type: 'broke', content, reasoning, fault: asked.fault, hasCopy: true })
+/** Goes on with an answer from before. `isStored`: the conversation was stored after its question had gone out. */
+export function takeUp(conversation: Conversation, left: LeftAnswer, isStored: boolean): Conversation {
+  const { id, question, content, reasoning, fault } = left
+  const found = isStored && findAgain(conversation, left)
+  if (found) return found
+  const sent = happen(ask(conversation, left), id, { type: 'sent', question })
+  return happen(sent, id, { type: 'broke', content, reasoning, fault, hasCopy: true })
 }
 
 // ---------- What is stored ----------
