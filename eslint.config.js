@@ -7,7 +7,7 @@ const BROWSER = ['window', 'document', 'navigator', 'localStorage', 'sessionStor
 const TYPED_ADDRESS = String.raw`/^\u002F?(package-\w+\u002F)?pages\u002F\w/`
 
 export default defineConfigWithVueTs(
-  { ignores: ['dist', 'public', 'test-results', 'playwright-report'] },
+  { ignores: ['dist', 'android', 'ios', 'public', 'test-results', 'playwright-report'] },
   vue.configs['flat/essential'],
   vueTsConfigs.recommendedTypeChecked,
   {

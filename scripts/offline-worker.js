@@ -4,14 +4,15 @@ import { LOCALE_CODES, fallbackChain } from '../src/core/locales.ts'
 
 const SOURCE = new URL('../src/platform/worker.js', import.meta.url)
 const LANGUAGE = /[\\/]languages[\\/]([\w-]+)\.ts$/
+const PHONE = /phoneBridge\.ts$/
 const TEXTS = /[\\/]([\w-]+)\.[\w-]+\.json$/
 
-/** All files that can be reached from some, without being led into another language. */
-function reach(files, chunks, isLanguage) {
+/** All files that can be reached from some, without being led into another language or a phone. */
+function reach(files, chunks, isLeftOut) {
   const found = new Set(files)
   for (const file of found) {
     const { imports = [], dynamicImports = [] } = chunks[file]
-    for (const next of [...imports, ...dynamicImports.filter((file) => !isLanguage(file))]) if (chunks[next]) found.add(next)
+    for (const next of [...imports, ...dynamicImports.filter((file) => !isLeftOut(file))]) if (chunks[next]) found.add(next)
   }
   return found
 }
@@ -23,16 +24,16 @@ function listFiles(bundle) {
   const languages = Object.fromEntries(
     Object.values(chunks).flatMap(({ fileName, moduleIds }) => moduleIds.flatMap((id) => (LANGUAGE.test(id) ? [[LANGUAGE.exec(id)[1], fileName]] : []))),
   )
-  const isLanguage = (file) => Object.values(languages).includes(file)
+  const isLeftOut = (file) => Object.values(languages).includes(file) || PHONE.test(chunks[file]?.facadeModuleId)
   const entry = Object.values(chunks).find(({ isEntry }) => isEntry).fileName
-  const code = reach([entry], chunks, isLanguage)
+  const code = reach([entry], chunks, isLeftOut)
   const namesIn = (file) => chunks[file].moduleIds.flatMap((id) => TEXTS.exec(id)?.[1] ?? [])
 
   function textsOf(locale) {
     const names = new Set()
     const files = new Set()
     for (const other of fallbackChain(locale)) {
-      const theirs = [...reach([languages[other]], chunks, isLanguage)]
+      const theirs = [...reach([languages[other]], chunks, isLeftOut)]
       const wanted = theirs.filter((file) => other === locale || namesIn(file).some((name) => !names.has(name)))
       if (wanted.length) [languages[other], ...wanted].forEach((file) => code.has(file) || files.add(file))
       theirs.flatMap(namesIn).forEach((name) => names.add(name))

@@ -1,17 +1,19 @@
 import { spawnSync } from 'node:child_process'
 import { findChromium } from './chromium.mjs'
 
-/** Every check of the project, in the order in which they fail fastest. The journeys build the app themselves. */
+/** Every check of the project, in the order in which they fail fastest. The journeys and the phones build the app themselves. */
 const STEPS = [
-  ['eslint', '.'],
-  ['vue-tsc', '--noEmit'],
-  ['vitest', 'run'],
-  ['playwright', 'test'],
+  'npx eslint .',
+  'npx vue-tsc --noEmit',
+  'npx vitest run',
+  'npx playwright test',
+  'node scripts/check-phones.mjs',
 ]
 
 findChromium()
-for (const [tool, ...options] of STEPS) {
-  console.log(`\n> ${tool} ${options.join(' ')}`)
-  const { status } = spawnSync('npx', [tool, ...options], { stdio: 'inherit' })
+for (const step of STEPS) {
+  console.log(`\n> ${step}`)
+  const [command, ...options] = step.split(' ')
+  const { status } = spawnSync(command, options, { stdio: 'inherit' })
   if (status !== 0) process.exit(status ?? 1)
 }

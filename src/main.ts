@@ -5,14 +5,21 @@ import './app/styles/first.css'
 import { handleError, logError } from './core/errors'
 import { registerLanguages } from './core/i18n'
 import { registerRecords } from './core/records'
+import { restoreStore } from './platform/storeCopy'
 import { onUncaughtError } from './platform/uncaughtErrors'
 import 'virtual:icons/first.css'
 
 registerLanguages(async (locale) => (await import(`./languages/${locale}.ts`)).default)
 onUncaughtError((error) => logError(error, { where: 'uncaught' }))
 registerRecords(() => import('./app/allRecords'))
-launch()
 
-const app = createApp(App)
-app.config.errorHandler = (error, _page, where) => void handleError(error, { where })
-app.mount('#app')
+function start() {
+  launch()
+  const app = createApp(App)
+  app.config.errorHandler = (error, _page, where) => void handleError(error, { where })
+  app.mount('#app')
+}
+
+const restoring = restoreStore()
+if (restoring) void restoring.then(start)
+else start()

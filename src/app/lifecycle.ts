@@ -11,6 +11,7 @@ import { openFirstPage } from '@/core/pageStack'
 import { loadTheme } from '@/core/themeManager'
 import { followDeeds } from '@/pets/achievements/followDeeds'
 import { keepForOffline } from '@/platform/offline'
+import { followPhone } from './followPhone'
 import { nextPaint, onVisibilityChange, setTextScale, setWindowLanguage, toggleRootClass, whenIdle } from '@/platform/screen'
 import { cleanStorage } from './cleanStorage'
 import { SHELL_TEXTS } from './firstTexts'
@@ -40,6 +41,7 @@ export function launch() {
   holdTexts(() => SHELL_TEXTS)
   void init().then(followLocale)
   onVisibilityChange((visible) => (visible ? show() : hide()))
+  followPhone()
   show()
   const settling = openFirstPage(findRoute, entrance()).catch(() => {}).then(afterFirstPage)
   followDeeds(settling)

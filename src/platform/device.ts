@@ -1,3 +1,5 @@
+import { onPhone } from './phone'
+
 interface SystemInfo {
   platform: 'android' | 'ios' | 'web'
   userAgent: string
@@ -19,6 +21,8 @@ export function systemInfo(): SystemInfo {
 
 /** A buzz of so many milliseconds, or several with the pauses between them; nothing happens on devices that can't. */
 export function vibrate(pattern: number | number[]) {
+  const longest = Math.max(...[pattern].flat().filter((_, place) => place % 2 === 0))
+  if (onPhone(({ buzz }) => buzz(longest))) return
   try {
     navigator.vibrate?.(pattern)
   } catch {

@@ -1,6 +1,8 @@
+import { isPhone } from './phone'
+
 // On the web a worker (worker.js) keeps the whole app, in the language in use. Phones carry it in the app.
 
-const hasWorker = () => import.meta.env.PROD && 'serviceWorker' in navigator
+const hasWorker = () => import.meta.env.PROD && !isPhone() && 'serviceWorker' in navigator
 
 /** Fetches what is not kept yet, behind whatever the user does. */
 export function keepForOffline(language: string) {

@@ -1,5 +1,9 @@
+import { onPhone } from './phone'
+
 /** Lets the user choose a picture or take one. Undefined when he doesn't. */
 export function pickPicture(from: 'album' | 'camera'): Promise<Blob | undefined> {
+  const picked = onPhone((phone) => phone.pickPicture(from))
+  if (picked) return picked
   const input = document.createElement('input')
   input.type = 'file'
   input.accept = 'image/*'

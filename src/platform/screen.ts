@@ -1,3 +1,5 @@
+import { onPhone } from './phone'
+
 /** Title, bars and root classes of the window that the app runs in. */
 
 export function setWindowTitle(title: string) {
@@ -10,6 +12,7 @@ export function setWindowLanguage(code: string) {
 
 export function setSystemBarColor(color: string) {
   document.querySelector('meta[name="theme-color"]')?.setAttribute('content', color)
+  void onPhone(({ colorBars }) => colorBars(color))
 }
 
 /** Gives the root one class of a family, such as `theme-…`, and takes the others away. */

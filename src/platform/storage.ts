@@ -18,11 +18,17 @@ export function readStored(key: string, known?: Stored): Stored {
   }
 }
 
+let tellWritten = () => {}
+
+/** Hears of every change that this app makes. */
+export const onWritten = (listener: () => void) => void (tellWritten = listener)
+
 export const writeStored = (key: string, value: unknown): boolean => writeText(key, JSON.stringify(value))
 
 export function writeText(key: string, text: string): boolean {
   try {
     localStorage.setItem(key, text)
+    tellWritten()
     return true
   } catch {
     return false
@@ -32,6 +38,7 @@ export function writeText(key: string, text: string): boolean {
 export function removeStored(key: string): boolean {
   try {
     localStorage.removeItem(key)
+    tellWritten()
     return true
   } catch {
     return false
@@ -45,6 +52,8 @@ export function storedKeys(): string[] {
     return []
   }
 }
+
+export const readAllTexts = (): Record<string, string> => Object.fromEntries(storedKeys().map((key) => [key, localStorage.getItem(key) ?? '']))
 
 /** How much of the store is taken, from 0 to 1. */
 export function storageUse(): number {
