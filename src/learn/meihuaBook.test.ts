@@ -29,6 +29,17 @@ test('every language has every section of every volume, each with all its texts'
   }
 })
 
+test('a translation follows the old text paragraph by paragraph and line by line', async () => {
+  const shapesOf = (place: number) =>
+    volumes.flatMap(chaptersOf).flatMap(({ sections }) => sections.map(({ id, blocks }) => [id, (blocks[place] ?? blocks[0]!).text.split('\n\n').map((paragraph) => paragraph.split('\n').length)]))
+  await openBook('zh-CN')
+  const old = shapesOf(0)
+  for (const locale of LOCALE_CODES) {
+    await openBook(locale)
+    expect(shapesOf(1), locale).toEqual(old)
+  }
+})
+
 test.each([
   ['zh-CN', ['零、', '二十三、', '3. ', '一、'], 'Velmora国学、易理研习室传习。'],
   ['en-US', ['0. ', 'XXIII. ', '3. ', 'I. '], 'Handed on by Velmora & The Study.'],
