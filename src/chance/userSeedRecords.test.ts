@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { ensureRegisterDate, getRegisterDate, getUserSeed, recordCheckInSeed, setRegisterDate, userSeed } from './userSeedRecords'
+import { ensureRegisterDate, getRegisterDate, getUserSeed, setRegisterDate, userSeed } from './userSeedRecords'
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2024, 2, 1, 9) })
@@ -14,12 +14,11 @@ test('the seed grows by a digit a day and keeps each check-in', () => {
   const store = useFakeStorage()
   ensureRegisterDate()
   expect(getUserSeed()).toBe('0')
-  recordCheckInSeed(4)
+  userSeed.change(() => '4')
   vi.setSystemTime(new Date(2024, 2, 4, 9))
   ensureRegisterDate()
   expect(getUserSeed()).toBe('4000')
-  expect(recordCheckInSeed(8)).toBe('4008')
-  expect(store).toEqual({ userSeed: '"4008"', registerDate: '"2024-03-01"' })
+  expect(store).toEqual({ userSeed: '"4000"', registerDate: '"2024-03-01"' })
 })
 
 test('nothing empties the register date', () => {
@@ -35,7 +34,7 @@ test('what can not be read is not written over', () => {
   const broken = { userSeed: '"12', registerDate: '"2024' }
   const store = useFakeStorage(broken)
   ensureRegisterDate()
-  expect([getUserSeed(), recordCheckInSeed(3)]).toEqual(['', ''])
+  expect(getUserSeed()).toBe('')
   expect(store).toEqual(broken)
 })
 

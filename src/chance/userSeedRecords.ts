@@ -1,6 +1,6 @@
 import { differenceInBusinessDays, getBusinessDate } from '@/core/businessDate'
 import { type Beside, storedRecord } from '@/core/records'
-import { fillTimeline, mergeSeedKeepCheckIns, recordDailySeed } from './userSeed'
+import { fillTimeline, mergeSeedKeepCheckIns } from './userSeed'
 
 const textOf = (stored: unknown) => (typeof stored === 'string' ? stored : '')
 const dateOf = (value: unknown) => /^\d{4}-\d{2}-\d{2}$/.exec(textOf(value))?.[0] ?? ''
@@ -20,21 +20,11 @@ function mergeSeeds(mine: string, theirs: string, beside?: Beside): string {
 /** One digit a day from the register date on: the day's sign-in number, or 0 without a check-in. */
 export const userSeed = storedRecord<string>('userSeed', { owner: 'account', read: textOf, merge: (mine, theirs, _synced, beside) => mergeSeeds(mine, theirs, beside) })
 
-/** Stores what becomes of the seed. Gives the seed as it is now, empty when it can't be read. */
-function changeSeed(change: (seed: string) => string): string {
-  let changed = ''
-  userSeed.change((seed) => (changed = change(seed)))
-  return changed
-}
-
-/** The seed up to today. */
+/** The seed up to today, empty when it can't be read. */
 export function getUserSeed(): string {
-  return changeSeed((seed) => fillTimeline(seed, getRegisterDate(), getBusinessDate()))
-}
-
-/** Puts today's sign-in number, 1 to 8, into the seed. */
-export function recordCheckInSeed(digit: number): string {
-  return changeSeed((seed) => recordDailySeed(seed, getRegisterDate(), getBusinessDate(), digit))
+  let filled = ''
+  userSeed.change((seed) => (filled = fillTimeline(seed, getRegisterDate(), getBusinessDate())))
+  return filled
 }
 
 /** "YYYY-MM-DD", or null. */

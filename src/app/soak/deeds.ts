@@ -60,6 +60,6 @@ export const ASKS: Readonly<Record<string, (app: App, n: number, act: (deed: (na
       return outcome.success
     }
     const trace = (name: string) => app.mascotData.change((game) => ({ ...game, ownedItems: [...game.ownedItems, `${sum} ${name}`] }))
-    act((name) => app.changeTogether(checkIn, () => trace(name), () => Boolean(app.recordCheckInSeed(number))))
+    act((name) => app.changeTogether(checkIn, () => trace(name)))
   },
 }

@@ -1,16 +1,13 @@
 import { expect, test } from 'vitest'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { mascotData } from '../mascots/mascotRecords'
-import { ACHIEVEMENT_AVATAR_FRAMES, isFrameUnlocked, unlockAchievementFrame, USER_AVATAR_FRAMES } from './userAvatarFrames'
+import { ACHIEVEMENT_AVATAR_FRAMES, isFrameUnlocked, USER_AVATAR_FRAMES } from './userAvatarFrames'
 
 const open = (realm: number) => [...USER_AVATAR_FRAMES, ...ACHIEVEMENT_AVATAR_FRAMES].filter((frame) => isFrameUnlocked(frame, realm)).map(({ id }) => id)
 
 test('frames come with realms, gifts and achievements', () => {
   useFakeStorage()
   expect([open(1), open(3), open(13).length]).toEqual([[], ['realm_gold_core', 'realm_nascent'], 12])
-  mascotData.change((now) => ({ ...now, ownedAvatarFrames: ['signin_daomen'] }))
-  expect(unlockAchievementFrame('ach_anniversary')).toEqual({ success: true, frameName: '周年庆典' })
-  expect(unlockAchievementFrame('ach_anniversary')).toEqual({ success: false, error: 'owned' })
-  expect(unlockAchievementFrame('realm_sage')).toEqual({ success: false, error: 'unknown' })
+  mascotData.change((now) => ({ ...now, ownedAvatarFrames: ['signin_daomen'], unlockedAchievementFrames: ['ach_anniversary'] }))
   expect(open(1)).toEqual(['signin_daomen', 'ach_anniversary'])
 })

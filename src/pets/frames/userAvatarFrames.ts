@@ -1,5 +1,4 @@
 import { t } from '@/core/i18n'
-import { unite } from '@/core/merges'
 import { mascotData } from '../mascots/mascotRecords'
 
 /** A ring around the user's picture. */
@@ -44,15 +43,4 @@ export function isFrameUnlocked({ id, unlockLevel }: AvatarFrame, realmLevel: nu
   if (unlockLevel) return unlockLevel <= realmLevel
   const { ownedAvatarFrames, unlockedAchievementFrames } = mascotData.get()
   return ownedAvatarFrames.includes(id) || unlockedAchievementFrames.includes(id)
-}
-
-type Unlocked = { success: true; frameName: string } | { success: false; error: 'unknown' | 'owned' | 'notStored' }
-
-/** For the reward of an achievement. */
-export function unlockAchievementFrame(id: string): Unlocked {
-  const frame = ACHIEVEMENT_AVATAR_FRAMES.find((known) => known.id === id)
-  if (!frame) return { success: false, error: 'unknown' }
-  if (mascotData.get().unlockedAchievementFrames.includes(id)) return { success: false, error: 'owned' }
-  const done = mascotData.change((game) => ({ ...game, unlockedAchievementFrames: unite(game.unlockedAchievementFrames, [id]) }))
-  return done ? { success: true, frameName: getFrameName(frame) } : { success: false, error: 'notStored' }
 }
