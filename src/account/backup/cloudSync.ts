@@ -92,10 +92,16 @@ function standInLine(part: Part, uid: string): Promise<SyncResult> {
 }
 
 /** Never rejects. */
-export const sync = (part: Part): Promise<SyncResult> =>
-  settleOwner()
-    .then((uid): SyncResult | Promise<SyncResult> => (uid ? standInLine(part, uid) : { success: false, error: t('utilsAuth.notLoggedInSync') }))
-    .catch((error) => failed(part, String(error)))
+async function forAccount(part: Part, work: (uid: string) => Promise<SyncResult>): Promise<SyncResult> {
+  try {
+    const uid = await settleOwner()
+    return uid ? await work(uid) : { success: false, error: t('utilsAuth.notLoggedInSync') }
+  } catch (error) {
+    return failed(part, String(error))
+  }
+}
+
+export const sync = (part: Part) => forAccount(part, (uid) => standInLine(part, uid))
 
 // ---------- What the app asks for ----------
 
@@ -116,10 +122,7 @@ export async function fullSync(): Promise<SyncResult> {
 }
 
 /** Takes what other devices have sent, for whatever must begin with it, as a check-in. Sends nothing. */
-export async function syncFromCloud(): Promise<SyncResult> {
-  const uid = await settleOwner()
-  return uid ? exchange('biz', uid, { isSending: false }) : { success: false, error: t('utilsAuth.notLoggedInShort') }
-}
+export const syncFromCloud = () => forAccount('biz', (uid) => exchange('biz', uid, { isSending: false }))
 
 /** For whenever the app is shown: at most every five minutes, and never over a weak network. */
 export async function autoSync(): Promise<SyncResult> {
