@@ -101,6 +101,19 @@ test('of changes that belong together none holds when the app is closed in their
   expect({ ...localStorage }).toEqual({ numbers: '[1]' })
 })
 
+test('they go back also where what is noted for it has taken the last room', () => {
+  const store = useFakeStorage({ numbers: '[1,2,3,4,5,6,7,8]' })
+  const { setItem } = store
+  const texts = () => Object.values({ ...store }).join('')
+  vi.spyOn(Object.getPrototypeOf(store), 'setItem').mockImplementation((key, text) => {
+    if (texts().length - (store[key as string]?.length ?? 0) + String(text).length > 48) throw new Error('full')
+    setItem(key as string, text as string)
+  })
+  expect(changeTogether(() => numbers.change(() => [1]), () => names.change(() => ({ a: 'a long name '.repeat(9) })))).toBe(false)
+  expect({ ...store }).toEqual({ numbers: '[1,2,3,4,5,6,7,8]' })
+  vi.restoreAllMocks()
+})
+
 test('the records of an account are found though their rooms were never opened', async () => {
   registerRecords(async () => storedRecord('late', { owner: 'account', read: String }))
   expect((await recordsOf('account')).map(({ key }) => key)).toEqual(['numbers', 'late'])

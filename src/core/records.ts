@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { onStoredElsewhere, readStored, removeStored, type Stored, storedKeys, writeText } from '@/platform/storage'
 import { emit } from './eventBus'
 import { createModuleLogger } from './logger'
-import { forgetUndo, putText, rememberForUndo, undoUnfinished } from './undoLog'
+import { forgetUndo, putText, rememberForUndo, undo, undoUnfinished } from './undoLog'
 
 /** With the account goes what belongs to one person; what belongs to the device stays whoever signs in. */
 export type Owner = 'account' | 'device'
@@ -141,7 +141,7 @@ export function storedRecord<T>(key: string, rules: RecordRules<T>): StoredRecor
       if (next === undefined || next === value) return false
       if (pending) rememberForUndo(key, stored.text)
       if (!write(next)) return false
-      settle({ undo: () => putBack(stored), tell: () => emit('record:changed', { key, owner: rules.owner, isShared: Boolean(rules.merge) }) })
+      settle({ putBack: () => putBack(stored), tell: () => emit('record:changed', { key, owner: rules.owner, isShared: Boolean(rules.merge) }) })
       return true
     },
 
@@ -150,7 +150,7 @@ export function storedRecord<T>(key: string, rules: RecordRules<T>): StoredRecor
       if (pending) rememberForUndo(key, stored.text)
       const done = removeStored(key)
       look()
-      settle({ undo: () => putBack(stored) })
+      settle({ putBack: () => putBack(stored) })
       return done
     },
   }
@@ -168,7 +168,7 @@ export function storedRecords<T>(prefix: string, rules: RecordRules<T>): (name: 
 // ---------- Changes that belong together ----------
 
 interface Change {
-  undo: () => void
+  putBack: () => void
   tell?: () => void
 }
 
@@ -189,9 +189,13 @@ export function changeTogether(...changes: (() => boolean)[]): boolean {
     done = changes.every((change) => change())
   } finally {
     pending = outer
-    if (!done) for (const { undo } of own.reverse()) undo()
-    if (!outer) forgetUndo()
+    const putBack = () => [...own].reverse().forEach((change) => change.putBack())
+    if (!done && !outer) undo(putBack)
+    else if (!done) putBack()
+    else if (!outer) forgetUndo()
+    // Whoever goes on in spite of a failure may fail as well.
     if (done) own.forEach(settle)
+    else outer?.push({ putBack })
   }
   return done
 }

@@ -22,10 +22,18 @@ export function forgetUndo() {
   before = {}
 }
 
+/** Puts back what was there before, and once more without the log: in a full store that may have taken the room. */
+export function undo(putBack: () => void) {
+  putBack()
+  removeStored(KEY)
+  before = {}
+  putBack()
+}
+
 /** Of changes that the last run of the app has not finished none holds. */
 export function undoUnfinished() {
   const log = readStored(KEY)
   if (log.state !== 'found' || !isRecord(log.value)) return
-  for (const [key, text] of Object.entries(log.value)) putText(key, text)
-  removeStored(KEY)
+  const entries = Object.entries(log.value)
+  undo(() => entries.forEach(([key, text]) => putText(key, text)))
 }

@@ -1,5 +1,5 @@
 import { ensureRegisterDate } from '@/chance/userSeedRecords'
-import { favorites, type HistoryRecord, lighten, mergeHistory, readings } from '@/core/historyRecords'
+import { favorites, mergeHistory, readings } from '@/core/historyRecords'
 import { MAX_FAVORITES, slimHistoryRecord, withRoom } from '@/core/historyStore'
 import { isSame } from '@/core/merges'
 import { changeTogether, put, type StoredRecord } from '@/core/records'
@@ -69,12 +69,6 @@ export function takeBiz(all: Records, cloud: unknown, wasRestored: boolean): Tak
 
 const listOf = (cloud: unknown) => (Array.isArray(cloud) ? cloud : [])
 
-/** In a full store older chats give way to the readings of other devices. The cloud keeps them whole. */
-function putReadings(here: readonly HistoryRecord[], merged: readonly HistoryRecord[], isNew: (record: HistoryRecord) => boolean) {
-  if (merged === here || readings.change(() => merged) || !merged.some(isNew)) return
-  readings.change(() => lighten(merged, JSON.stringify(merged).length - JSON.stringify(here).length))
-}
-
 export function takeHistory(_records: Records, cloud: unknown): Taken {
   const here = readings.now()
   const known = new Map(here.map((record) => [record.id, record]))
@@ -84,7 +78,8 @@ export function takeHistory(_records: Records, cloud: unknown): Taken {
     return own && isSame(own, record) ? own : record
   })
   const merged = mergeHistory(here, theirs)
-  putReadings(here, merged, ({ id }) => !known.has(id))
+  // Where there is no room for the readings of other devices, these still get those of this one.
+  if (merged !== here) readings.change(() => merged)
   return { isStored: true, news: isSame(merged, theirs) ? undefined : merged.map(slimHistoryRecord) }
 }
 

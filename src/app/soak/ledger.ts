@@ -43,9 +43,9 @@ export class Ledger {
     for (const fact of this.missing(before, now)) if (!this.isElsewhere(fact)) this.gone.add(fact)
   }
 
-  /** The phone has taken something from the cloud. Where it is full, something else may have made room that stays elsewhere. */
-  exchange(before: Sight, now: Sight, isFull: boolean) {
-    const lost = this.missing(before.facts, now.facts).filter((fact) => !isFull || !this.isElsewhere(fact))
+  /** The phone has taken something from the cloud. */
+  exchange(before: Sight, now: Sight) {
+    const lost = this.missing(before.facts, now.facts)
     if (lost.length) throw new Error(`An exchange took from a phone: ${lost.join(', ')}`)
     now.choices.forEach((choice, at) => {
       const old = before.choices[at]!

@@ -86,8 +86,7 @@ class History {
       if (before.owner !== 'bert') this.ledger.cleared(before.facts, now.owner === 'bert' ? new Set() : now.facts)
     } else if (now.owner === 'bert') return
     else if (how === 'clearing') this.ledger.cleared(before.facts, now.facts)
-    else if (how === 'deed') this.ledger.deed(before, now)
-    else this.ledger.exchange(before, now, side.phone.room < Infinity)
+    else this.ledger[how](before, now)
   }
 
   private isClosed = ({ run }: Side) => run.isOver
