@@ -33,3 +33,13 @@ test('nothing begins before the user agrees, and he can read to what', async ({ 
   await expect(page.getByText('版本 9.0.1 已经就绪')).toBeVisible()
   await expect(consent).toBeHidden()
 })
+
+test('what the user has achieved by then is told when he has agreed', async ({ page }) => {
+  await page.goto(`/#/${PAGES.home}`)
+  const news = page.getByRole('button', { name: '初识灵宠' })
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('unlockedAchievements'))).toContain('first_mascot')
+  await expect(news).toBeHidden()
+  await page.getByRole('button', { name: '同意并继续' }).click()
+  await news.click()
+  await expect(page).toHaveTitle('成就')
+})
