@@ -28,9 +28,9 @@ test.each([
   ['🪙 六爻纳甲', 'icon-coin'],
   ['✍️ 手动装卦', 'icon-pen'],
   ['⚠️', 'icon-warning'],
-  ['六爻 🪙', undefined],
+  ['六爻 🪙', 'icon-coin'],
   ['', undefined],
-])('"%s" shows a drawing for the sign that it begins with, and still reads as the text', async (text, icon) => {
+])('"%s" shows a drawing for the sign that it begins or ends with, and still reads as the text', async (text, icon) => {
   const html = await render(SignText, { text })
   expect(html.match(/icon-\w+/)?.[0]).toBe(icon)
   expect(html.replace(/<.*?>/g, '')).toBe(text)
