@@ -32,7 +32,26 @@ test.each([
   ['钥匙不见了', 'shiwu'],
   ['明天发烧友聚会去哪家店', ''],
   ['怀孕期间能升职吗', 'qiuming'],
-  ['Will my parcel come back?', 'shiwu'],
+  ['Will my keys come back?', 'shiwu'],
 ])('"%s" is no emergency', (question, chosen) => {
   expect(answeredMatter(chosen, question)).toBe(chosen)
+})
+
+test.each([
+  ['要不要借钱给他', 'qiucai', 'outlay'],
+  ['Should I put my savings in this fund?', '', 'outlay'],
+  ['借给他的钱能要回来吗', 'qiucai', 'qiucai'],
+  ['Will he pay back what I lent him?', 'qiucai', 'qiucai'],
+  ['Shall I quit?', 'qiuming', 'qiumou'],
+  ['房子卖得掉吗', 'wushe', 'jiaoyi'],
+  ['택배가 언제 올까요?', 'shiwu', 'parcel'],
+  ['老公出差哪天回来', 'xingren', 'awaited'],
+  ['老公出差，联系不上了', 'xingren', 'xingren'],
+  ['When will my son be back?', 'xingren', 'xingren'],
+  ['什么时候能怀上', 'shengchan', 'hoping'],
+  ['怀上了，可是有点出血', 'shengchan', 'shengchan'],
+  ['彼を許すべき？', 'hunyin', 'renshi'],
+  ['What should I watch this year?', 'qiucai', 'year'],
+])('"%s", asked under "%s", is answered as %s', (question, chosen, matter) => {
+  expect(answeredMatter(chosen, question)).toBe(matter)
 })

@@ -8,8 +8,10 @@ const BY_MATTER: Readonly<Record<string, FirstWords>> = {
   treated: 'illness',
   shengchan: 'birth',
   xingren: 'missing',
+  awaited: 'missing',
   despair: 'despair',
   qiucai: 'money',
+  outlay: 'money',
   zhufang: 'money',
   wushe: 'money',
   jiaoyi: 'money',
@@ -18,7 +20,10 @@ const BY_MATTER: Readonly<Record<string, FirstWords>> = {
   manghe: 'draws',
 }
 
-const URGENT = ['jibing', 'treated', 'shengchan', 'xingren', 'despair']
+const URGENT = ['jibing', 'treated', 'shengchan', 'hoping', 'xingren', 'awaited', 'despair']
+
+/** Of these, the ones whose question has an answer beside what must be done at once. */
+const ANSWERED = ['treated', 'hoping', 'awaited']
 
 interface Danger {
   matter: string
@@ -82,14 +87,72 @@ const DANGERS: readonly Danger[] = [
   },
 ]
 
-/** The matter that gets the answer: the chosen one, unless the question tells of something that can't wait. */
+const FORGIVING = /原谅|forgiv|許(す|し|せ|そう)|용서/i
+
+/** Questions that the words of their matter don't answer, and the matter that does. */
+const QUESTIONS: readonly { matter: string; of: readonly string[]; says: RegExp; unless?: RegExp }[] = [
+  {
+    // Money that goes out is no income: a good sign must talk nobody into it.
+    matter: 'outlay',
+    of: ['', 'qiucai', 'renshi', 'hunyin', 'qiumou'],
+    says: new RegExp(
+      [
+        '借钱给|借给|借不借|借(他|她|朋友|同事|亲戚).{0,4}钱|投资|投进|入股|股票|炒股|基金|理财|加仓|抄底|币圈|比特币|彩票',
+        '\\b(lend|invest\\w*|loan (him|her|them)|my savings|stocks?|shares|crypto\\w*|bitcoin|funds?|lottery)\\b',
+        'お金を貸|貸す|貸して(も|いい)|投資|株を|株は|仮想通貨|宝くじ',
+        '빌려 ?(줄|주어|줘)|투자|주식|코인|복권|펀드',
+      ].join('|'),
+      'i',
+    ),
+    unless: /要回|讨回|收回|追回|还我|还钱|还给|\b(back|repa(y|id)|owes?)\b|返(し|って|済)|戻|갚|돌려받/i,
+  },
+  { matter: 'qiumou', of: ['qiuming'], says: /辞职|离职|辞掉|\b(quit|resign|(leave|give up) my job)\b|辞め(る|た|よう)|退職|辞職|그만두|그만둘|퇴사|사표/i },
+  { matter: 'jiaoyi', of: ['wushe', 'zhufang'], says: /卖得?[掉出]|要不要卖|出售|\bsell\b|売(る|れ|り出)|팔(릴|까|아|리)/i },
+  { matter: 'parcel', of: ['', 'shiwu'], says: /包裹|快递|快件|物流|\b(parcel|package|delivery|courier)\b|荷物が?届|宅配|小包|택배|소포/i },
+  {
+    matter: 'hoping',
+    of: ['', 'shengchan'],
+    says: /备孕|怀[得不]?上|要(个|二|三)?(孩子|胎)|试管|(get|getting|become) pregnant|conceive|\bivf\b|妊娠(でき|したい)|授か|妊活|不妊|임신(할|될|이 ?될|하고 ?싶|준비)|난임|시험관/i,
+    unless: /血|见红|破水|[疼痛]|bleed|pain|hurt|出血|피가|아프|아파|통증/i,
+  },
+  {
+    // A grown traveller is asked, not searched for.
+    matter: 'awaited',
+    of: ['xingren'],
+    says: /出差|旅[行游]|国外|海外|航班|火车|来访|哪天|几号|几点|什么时候|\b(trip|travel\w*|abroad|flight|visit\w*|when|which day)\b|出張|飛行機|いつ|何日|출장|여행|해외|비행기|언제|며칠/i,
+    unless: new RegExp(
+      [
+        '孩子|小孩|儿子|女儿|宝宝|老人|[爷奶爸妈]|外[公婆]|[父母]亲|病|失联|联系不上|不见|失踪|走[丢失]|还没|没有?(回|消息|音)',
+        '\\b(child\\w*|kids?|son|daughter|mother|mom|mum|father|dad|grand\\w*|missing|lost|sick|ill|not|can.?t|no (answer|news|word))\\b|n[’\']t',
+        '子ども|子供|息子|娘|[父母]|祖|病|連絡が|行方|いなく|(帰|戻)らな|帰って[こ来]な',
+        '아이|아들|딸|엄마|어머니|아빠|아버지|할머니|할아버지|아프|아픈|연락이|실종|사라|안 ?(들어|돌아|와|왔)',
+      ].join('|'),
+      'i',
+    ),
+  },
+  { matter: 'renshi', of: ['hunyin'], says: FORGIVING },
+  {
+    matter: 'year',
+    of: ['', 'qiucai', 'renshi', 'qiumou', 'tianshi', 'guzhang'],
+    says: /[今明]年.{0,6}(注意|留意|小心|运[势气]|怎么样)|(watch|careful|look out|expect).{0,20} (this|next) year|(this|next) year.{0,20}(watch|careful|bring|hold)|[今来]年.{0,8}(注意|気をつけ|運勢|どんな年)|(올해|내년).{0,8}(조심|주의|운세|어떨)/i,
+  },
+]
+
+/** The matter that gets the answer: the chosen one, unless the question tells of something that can't wait, or asks something else. */
 export function answeredMatter(matter: string, question: string): string {
-  const danger = DANGERS.find(({ grave, mild, chosen }) => grave?.test(question) || ((!matter || matter === chosen) && mild?.test(question)))
-  return danger?.matter ?? matter
+  const grave = DANGERS.find(({ grave }) => grave?.test(question))
+  const other = QUESTIONS.find(({ of, says, unless }) => of.includes(matter) && says.test(question) && !unless?.test(question))
+  const mild = DANGERS.find(({ mild, chosen }) => (!matter || matter === chosen) && mild?.test(question))
+  return (grave ?? other ?? mild)?.matter ?? matter
 }
 
-/** Somebody could come to harm now: no verdict, no date and no hexagram weighs as much as what has to be done. */
+export const asksToForgive = (question: string) => FORGIVING.test(question)
+
+/** Somebody could come to harm now, or waits with a heavy heart: no verdict, no date and no hexagram weighs as much as what has to be done. */
 export const isUrgent = (matter: string) => URGENT.includes(matter)
+
+/** Whether an urgent matter is answered by more than its first words. */
+export const isAnswered = (matter: string) => ANSWERED.includes(matter)
 
 /** Stands above every verdict on this matter; empty where nobody could come to harm. */
 export const firstWordsOn = (matter: string) => (Object.hasOwn(BY_MATTER, matter) ? t(`firstWords.${BY_MATTER[matter]}`) : '')

@@ -21,8 +21,11 @@ type Card = 'omen' | 'relation' | 'happenings' | 'strength' | 'timing'
 
 const CARDS: readonly Card[] = ['omen', 'relation', 'happenings', 'strength', 'timing']
 
-/** A good sign must not ask for one more draw; and the weather knows neither body nor use. */
-const WITHOUT_VERDICT = ['chouka', 'manghe', 'tianshi']
+/** A good sign must not ask for one more draw, or for anybody's savings; and the weather knows neither body nor use. */
+const WITHOUT_VERDICT = ['chouka', 'manghe', 'outlay', 'tianshi']
+
+/** A question about the year is answered like one without a matter. */
+const GENERAL = ['', 'year']
 
 /** The cards that carry an answer on. Beneath what has to be done now stands none, and a dinner is tonight. */
 export function cardsOf(matter: string): readonly Card[] {
@@ -35,7 +38,8 @@ type Asked = Pick<StoredReading, 'matter' | 'question' | 'tiYong' | 'benGua' | '
 
 /** Null when the record lacks what would answer. */
 export function answerTo(reading: Asked, strength: GuaWangShuai | null): AnswerKey | null {
-  const matter = answeredMatter(reading.matter?.id ?? '', reading.question) || 'general'
+  const asked = answeredMatter(reading.matter?.id ?? '', reading.question)
+  const matter = GENERAL.includes(asked) ? 'general' : asked
   const sign = matter === 'tianshi' ? (dominantTrigram(reading) ?? 'unknown') : (reading.tiYong?.relationType ?? '')
   if (isUrgent(matter) || WITHOUT_VERDICT.includes(matter)) return { matter, sign, tone: 'neutral', isWeak: false }
   const verdict = entryOf(RELATION_VERDICT, sign)

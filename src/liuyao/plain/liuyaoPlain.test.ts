@@ -72,10 +72,15 @@ describe.each(languages)('a reading in %s', (locale, texts) => {
 
 test('of several days the first is named first, and the end of a void is none to wait for', () => {
   const day = (days: number, month: number, ofMonth: number, kind: string) => ({ kinds: [kind], days, date: { year: month === 1 ? 2027 : 2026, month, day: ofMonth } })
-  const tell = (...days: object[]) => timesOf({ castCivil: { year: 2026, month: 12, day: 20 } } as BoardCalendar, { days } as LiuyaoTiming, chinese.times)
+  const tellFrom = (soonest: number, ...days: object[]) =>
+    timesOf({ castCivil: { year: 2026, month: 12, day: 20 } } as BoardCalendar, { days } as LiuyaoTiming, chinese.times, soonest)
+  const tell = tellFrom.bind(null, 0)
   expect(tell(day(7, 12, 27, 'voidEnds'), day(12, 1, 1, 'filled'), day(4, 12, 24, 'clashed'))).toEqual({
     params: { date: '12月24日前后', by: '12月24日前后' },
     next: '再往后是明年1月1日前后。',
   })
   expect(tell()).toEqual({ params: { by: '等了一阵' }, next: '' })
+  // Two days in a row are one; and who has to wait isn't sent back tomorrow, but when the same branch comes again.
+  expect(tell(day(1, 12, 21, 'filled'), day(2, 12, 22, 'combined'))).toMatchObject({ params: { date: '12月21日前后' }, next: '' })
+  expect(tellFrom(5, day(1, 12, 21, 'filled'))).toMatchObject({ params: { date: '明年1月2日前后' } })
 })

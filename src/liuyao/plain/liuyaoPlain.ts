@@ -1,4 +1,5 @@
 import { fill } from '@/core/i18n'
+import { asksToForgive, isUrgent } from '@/matters/firstWords'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import type { Tendency } from '../board/changeRelation'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
@@ -58,7 +59,7 @@ const RELATION_KEYS = Object.keys(RELATIONS) as YongShiKey[]
 const PROCESS_KEYS: readonly ProcessKey[] = ['chongToHe', 'heToChong', 'guaBianKe', 'fanYin', 'fuYin', 'duFa', 'liuChong', 'liuHe']
 
 /** What the rules ask for: how the thing asked about stands (yong), the asker (shi), both to each other, and how it runs. */
-function signsOf({ yongShen: yong }: LiuyaoPan, { findings, yongShenCard: { grade, defects }, shiCard: shi }: LiuyaoAnalysis) {
+function signsOf({ yongShen: yong }: LiuyaoPan, { findings, yongShenCard: { grade, defects }, shiCard: shi }: LiuyaoAnalysis, question: string) {
   const keys = new Set<string>(findings.map(({ key }) => key))
   // How the thing asked about stands to the asker counts before how the other side does.
   const relation = (RELATION_KEYS.find((key) => keys.has(`yongShiRelation.${key}`)) ?? RELATION_KEYS.find((key) => keys.has(`shiYing.${key}`)))!
@@ -69,12 +70,16 @@ function signsOf({ yongShen: yong }: LiuyaoPan, { findings, yongShenCard: { grad
     yongBroken: defects.includes('月破'),
     yongTomb: defects.includes('入墓'),
     shiWeak: !yong.chiShi && isWeak(shi.grade),
+    forgive: asksToForgive(question),
   }
   const shown = Object.entries(flags).flatMap(([flag, shows]) => (shows ? flag : []))
   return { relation, process, shows: new Set<string>([...shown, relation, process ?? 'noProcess']) }
 }
 
 type Signs = ReturnType<typeof signsOf>
+
+/** Whoever is told to wait looks again after some days, not tomorrow. */
+const LOOK_AGAIN = 5
 
 const TONES: Readonly<Record<PlainVerdict, Tendency>> = { good: 'good', bad: 'bad', open: 'neutral' }
 
@@ -93,14 +98,14 @@ export function buildPlain(pan: LiuyaoPan, analysis: LiuyaoAnalysis, meta: Parti
   const matter = plainMatterOf(pan, meta)
   // A board that was cast for money says nothing about an illness.
   const chosen = plainMatterOf(pan, { ...meta, question: '' })
-  const isOwnBoard = matter === chosen || (matter === 'treated' && chosen === 'jibing')
+  const isOwnBoard = !isUrgent(matter) || matter === chosen || (matter === 'treated' && chosen === 'jibing')
   const verdict = isOwnBoard ? verdictOf(matter, analysis.conclusion.tendency) : 'open'
-  const signs = signsOf(pan, analysis)
+  const signs = signsOf(pan, analysis, meta.question ?? '')
   const rules: Partial<Record<PlainVerdict, readonly string[]>> = plainRules[matter]
   const { relations, grounds: reasonFor } = texts.matters[matter]
   const words = textsOfVerdict(texts.matters[matter], verdict)
   const [headline, sub, badge = ''] = answerOf(words.answers, rules[verdict], signs)
-  const { params, next } = timesOf(pan.calendar, analysis.timing, texts.times)
+  const { params, next } = timesOf(pan.calendar, analysis.timing, texts.times, verdict === 'good' ? 0 : LOOK_AGAIN)
   const relation = relations?.[RELATIONS[signs.relation]]
   const grounds = groundsOf(analysis, verdict).flatMap((kind) => (reasonFor?.[kind] ? [reasonFor[kind]] : []))
   const reasons = words.reasons ?? [...grounds, relation!, texts.courses[signs.process ?? 'steady']]

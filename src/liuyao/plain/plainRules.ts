@@ -18,21 +18,25 @@ export const plainRules = {
     good: ['yongFirmClean beike noProcess', 'yongFirmClean sheng|keCai', 'shiWeak'],
     bad: [HELD, 'yongBroken'],
   },
+  outlay: {},
   jiaoyi: { good: [TURNING, 'shiWeak'], bad: [HELD] },
   qiuming: { good: ['yongFirmClean beike', TURNING, 'shiWeak'], bad: [HELD, 'keGui|ke'] },
   qiumou: { good: [TURNING], bad: [HELD] },
   yejian: { good: ['beike', 'shiWeak'], bad: ['yongVoid', 'ke|keGui|keXiong|keFu'] },
   hunyin: { good: ['beike', TURNING, 'shiWeak'], bad: ['beisheng', HELD] },
-  renshi: { good: ['sheng', 'shiWeak'], bad: [HELD] },
+  renshi: { good: ['forgive', 'sheng', 'shiWeak'], bad: ['forgive', HELD], open: ['forgive'] },
   xingren: {},
+  awaited: {},
   jibing: {},
   treated: {},
   shengchan: {},
+  hoping: {},
   despair: {},
   zhufang: { good: ['shiWeak'], bad: [HELD] },
   wushe: { good: ['shiWeak'], bad: [HELD] },
   guansong: { good: [TURNING], bad: [HELD] },
   shiwu: { good: ['bihe', 'sheng|keCai'], bad: ['yongTomb'] },
+  parcel: {},
   guzhang: { good: [TURNING], bad: [HELD] },
   chuxing: { good: [TURNING], bad: ['liuChong'] },
   yinshi: { good: [TURNING], bad: [HELD] },
@@ -41,18 +45,19 @@ export const plainRules = {
   chouka: { bad: ['yongVoid|yongBroken'] },
   manghe: { good: ['fanYin'] },
   zhuixing: { good: ['shiWeak'], bad: [HELD] },
+  year: {},
   other: {},
 } as const satisfies Record<string, Partial<Record<PlainVerdict, readonly string[]>>>
 
 /** The matters that the plain reading has words of its own for, and `other` for the rest. */
 export type PlainMatter = keyof typeof plainRules
 
-/** The weather is never good or bad, and whoever looks for somebody, or for a way out, needs no verdict. */
-const UNJUDGED: readonly PlainMatter[] = ['tianshi', 'xingren', 'despair']
+/** The weather is never good or bad; whoever waits, or looks for somebody or a way out, needs no verdict; and none may talk anybody into giving money. */
+const UNJUDGED: readonly PlainMatter[] = ['tianshi', 'xingren', 'awaited', 'hoping', 'despair', 'outlay']
 
 export function verdictOf(matter: PlainMatter, tendency: Tendency): PlainVerdict {
   return tendency === 'neutral' || UNJUDGED.includes(matter) ? 'open' : tendency
 }
 
-/** Nobody in need is stamped with a verdict, and neither is the weather. */
-export const isSealed = (matter: PlainMatter): boolean => !isUrgent(matter) && matter !== 'tianshi'
+/** Nobody in need is stamped with a verdict, and neither is the weather, or a sum of money on its way out. */
+export const isSealed = (matter: PlainMatter): boolean => !isUrgent(matter) && matter !== 'tianshi' && matter !== 'outlay'

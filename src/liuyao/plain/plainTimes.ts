@@ -1,5 +1,5 @@
 import { type TextParams, fill } from '@/core/i18n'
-import type { CivilDay } from '../board/castCalendar'
+import { type CivilDay, civilDayAfter } from '../board/castCalendar'
 import type { BoardCalendar } from '../board/liuyaoEngine'
 import type { LiuyaoTiming } from '../judgement/timing'
 import type { PlainTimes } from './plainTexts'
@@ -8,11 +8,24 @@ function dayText({ year, month, day }: CivilDay, castYear: number, times: PlainT
   return fill(year > castYear ? times.dayNextYear : times.day, { month: times.months[month - 1]!, day })
 }
 
-/** The day that a text may name, and the one after it. Months are for those who read the board themselves. */
-export function timesOf({ castCivil }: BoardCalendar, { days }: Pick<LiuyaoTiming, 'days'>, times: PlainTimes): { params: TextParams; next: string } {
+/** What comes again after so many days is the same branch. */
+const ROUND = 12
+/** Two days closer than this are one to whoever reads "around". */
+const APART = 3
+
+/** The day that a text may name, not before the `soonest`, and the one after it. Months are for those who read the board themselves. */
+export function timesOf(
+  { castCivil }: BoardCalendar,
+  { days }: Pick<LiuyaoTiming, 'days'>,
+  times: PlainTimes,
+  soonest = 0,
+): { params: TextParams; next: string } {
   // The end of the void is when waiting begins, not a day to wait for.
-  const ahead = days.filter(({ kinds }) => !kinds.includes('voidEnds')).sort((a, b) => a.days - b.days)
-  const [date, next] = ahead.flatMap((day) => (day.date && castCivil ? dayText(day.date, castCivil.year, times) : []))
-  if (!date) return { params: { by: times.aWhile }, next: '' }
-  return { params: { date, by: fill(times.by, { date }) }, next: next ? fill(times.next, { date: next }) : '' }
+  const ahead = castCivil ? days.filter(({ kinds, date }) => date && !kinds.includes('voidEnds')).map((day) => (day.days < soonest ? day.days + ROUND : day.days)) : []
+  if (!castCivil || !ahead.length) return { params: { by: times.aWhile }, next: '' }
+  const textOf = (after: number) => dayText(civilDayAfter(castCivil, after), castCivil.year, times)
+  const first = Math.min(...ahead)
+  const next = ahead.find((day) => day - first >= APART)
+  const date = textOf(first)
+  return { params: { date, by: fill(times.by, { date }) }, next: next ? fill(times.next, { date: textOf(next) }) : '' }
 }

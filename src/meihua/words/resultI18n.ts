@@ -17,8 +17,8 @@ type TermTable = 'trigram' | 'season' | 'wangShuai' | 'terms'
 
 export const termText = (table: TermTable, word: string) => entryOf(getRaw<Record<string, string>>(`ganzhiData.${table}`, {}), word) || word
 
-/** Body is a person, who is never called dead. */
-export const bodyStrengthText = (state: SeasonalStrength) => (state === '死' ? t('result.page.weakest') : termText('wangShuai', state))
+/** Both may stand for a person or an animal, and nobody is called dead. */
+export const strengthText = (state: SeasonalStrength) => (state === '死' ? t('result.page.weakest') : termText('wangShuai', state))
 
 export function hexagramText({ name }: Pick<MeihuaHexagram, 'name'>): string {
   const figure = isChinese() ? undefined : hexagramByName(name)
