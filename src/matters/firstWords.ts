@@ -97,18 +97,18 @@ const QUESTIONS: readonly { matter: string; of: readonly string[]; says: RegExp;
     of: ['', 'qiucai', 'renshi', 'hunyin', 'qiumou'],
     says: new RegExp(
       [
-        '借钱给|借给|借不借|借(他|她|朋友|同事|亲戚).{0,4}钱|投资|投进|入股|股票|炒股|基金|理财|加仓|抄底|币圈|比特币|彩票',
+        '借钱给|借给|借不借|借(他|她|朋友|同事|亲戚).{0,4}钱|投资|投进|入股|股票|炒股|基金|理财|加仓|抄底|币圈|比特币|彩票|中奖',
         '\\b(lend|invest\\w*|loan (him|her|them)|my savings|stocks?|shares|crypto\\w*|bitcoin|funds?|lottery)\\b',
         'お金を貸|貸す|貸して(も|いい)|投資|株を|株は|仮想通貨|宝くじ',
         '빌려 ?(줄|주어|줘)|투자|주식|코인|복권|펀드',
       ].join('|'),
       'i',
     ),
-    unless: /要回|讨回|收回|追回|还我|还钱|还给|\b(back|repa(y|id)|owes?)\b|返(し|って|済)|戻|갚|돌려받/i,
+    unless: /lend (me|us)|要回|讨回|收回|追回|还我|还钱|还给|\b(back|repa(y|id)|owes?)\b|返(し|って|済)|戻|갚|돌려받/i,
   },
   { matter: 'qiumou', of: ['qiuming'], says: /辞职|离职|辞掉|\b(quit|resign|(leave|give up) my job)\b|辞め(る|た|よう)|退職|辞職|그만두|그만둘|퇴사|사표/i },
-  { matter: 'jiaoyi', of: ['wushe', 'zhufang'], says: /卖得?[掉出]|要不要卖|出售|\bsell\b|売(る|れ|り出)|팔(릴|까|아|리)/i },
-  { matter: 'parcel', of: ['', 'shiwu'], says: /包裹|快递|快件|物流|\b(parcel|package|delivery|courier)\b|荷物が?届|宅配|小包|택배|소포/i },
+  { matter: 'sale', of: ['wushe', 'zhufang', 'jiaoyi'], says: /卖得?[掉出]|要不要卖|出售|\bsell\b|売(る|れ|り出)|팔(릴|까|아|리)/i },
+  { matter: 'parcel', of: ['', 'shiwu'], says: /包裹|快递|快件|物流|\b(parcel|package|delivery|courier)\b|荷物.{0,3}届|宅配|小包|택배|소포/i },
   {
     matter: 'hoping',
     of: ['', 'shengchan'],
@@ -134,7 +134,7 @@ const QUESTIONS: readonly { matter: string; of: readonly string[]; says: RegExp;
   {
     matter: 'year',
     of: ['', 'qiucai', 'renshi', 'qiumou', 'tianshi', 'guzhang'],
-    says: /[今明]年.{0,6}(注意|留意|小心|运[势气]|怎么样)|(watch|careful|look out|expect).{0,20} (this|next) year|(this|next) year.{0,20}(watch|careful|bring|hold)|[今来]年.{0,8}(注意|気をつけ|運勢|どんな年)|(올해|내년).{0,8}(조심|주의|운세|어떨)/i,
+    says: /[今明]年.{0,6}(注意|留意|小心|运势)|(watch|careful|look out|expect).{0,20} (this|next) year|(this|next) year.{0,20}(watch|careful|bring|hold)|[今来]年.{0,8}(注意|気をつけ|運勢|どんな年)|(올해|내년).{0,8}(조심|주의|운세)/i,
   },
 ]
 

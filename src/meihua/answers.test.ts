@@ -55,6 +55,20 @@ describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
     }
   })
 
+  test.each([
+    ['xingren', 'When will my husband be back from his trip?'],
+    ['shengchan', '什么时候能怀上'],
+    ['shiwu', '包裹会到吗'],
+    ['hunyin', 'Should I forgive him?'],
+    ['qiucai', '今年要注意什么'],
+  ])('what the words of a matter don’t answer has an answer all the same: %s %s', (matter, question) => {
+    for (const { answer } of readings(matter, question)) expect([answer!.sentence, answer!.why, answer!.steps.length]).toEqual([expect.stringMatching(/./), expect.stringMatching(/./), 3])
+  })
+
+  test('no good sign talks anybody into giving money', () => {
+    for (const reading of readings('qiucai', '要不要借钱给他')) expect(reading).toMatchObject({ answer: { seal: '', tone: 'neutral' }, yingQiAnalysis: null, tiYong: null })
+  })
+
   test.each(['chouka', 'manghe'])('no luck asks for one more draw: %s', (matter) => {
     for (const { answer, yingQiAnalysis } of readings(matter)) {
       expect(answer).toMatchObject({ seal: '', first: expect.stringMatching(/停|stop|そこまで|멈추/) })

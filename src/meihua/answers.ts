@@ -1,4 +1,4 @@
-import { answeredMatter, isUrgent } from '@/matters/firstWords'
+import { answeredMatter, asksToForgive, isUrgent } from '@/matters/firstWords'
 import { entryOf } from './entryOf'
 import type { GuaWangShuai } from './guaQi'
 import { RELATION_VERDICT, type Verdict, dominantTrigram } from './matterRules'
@@ -24,8 +24,8 @@ const CARDS: readonly Card[] = ['omen', 'relation', 'happenings', 'strength', 't
 /** A good sign must not ask for one more draw, or for anybody's savings; and the weather knows neither body nor use. */
 const WITHOUT_VERDICT = ['chouka', 'manghe', 'outlay', 'tianshi']
 
-/** A question about the year is answered like one without a matter. */
-const GENERAL = ['', 'year']
+/** Whose words answer a question that has none of its own here. */
+const ANSWERS_OF: Readonly<Record<string, string>> = { '': 'general', year: 'general', sale: 'jiaoyi' }
 
 /** The cards that carry an answer on. Beneath what has to be done now stands none, and a dinner is tonight. */
 export function cardsOf(matter: string): readonly Card[] {
@@ -39,7 +39,7 @@ type Asked = Pick<StoredReading, 'matter' | 'question' | 'tiYong' | 'benGua' | '
 /** Null when the record lacks what would answer. */
 export function answerTo(reading: Asked, strength: GuaWangShuai | null): AnswerKey | null {
   const asked = answeredMatter(reading.matter?.id ?? '', reading.question)
-  const matter = GENERAL.includes(asked) ? 'general' : asked
+  const matter = asked === 'renshi' && asksToForgive(reading.question) ? 'forgive' : (entryOf(ANSWERS_OF, asked) ?? asked)
   const sign = matter === 'tianshi' ? (dominantTrigram(reading) ?? 'unknown') : (reading.tiYong?.relationType ?? '')
   if (isUrgent(matter) || WITHOUT_VERDICT.includes(matter)) return { matter, sign, tone: 'neutral', isWeak: false }
   const verdict = entryOf(RELATION_VERDICT, sign)

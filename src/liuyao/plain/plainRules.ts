@@ -20,6 +20,7 @@ export const plainRules = {
   },
   outlay: {},
   jiaoyi: { good: [TURNING, 'shiWeak'], bad: [HELD] },
+  sale: {},
   qiuming: { good: ['yongFirmClean beike', TURNING, 'shiWeak'], bad: [HELD, 'keGui|ke'] },
   qiumou: { good: [TURNING], bad: [HELD] },
   yejian: { good: ['beike', 'shiWeak'], bad: ['yongVoid', 'ke|keGui|keXiong|keFu'] },
