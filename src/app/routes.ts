@@ -3,13 +3,14 @@ import type { PageRoute } from '@/core/pageStack'
 import IndexPage from '@/home/pages/IndexPage.vue'
 import { HOME_TEXTS } from './firstTexts'
 
-const soon = () => import('./pages/ComingPage.vue')
 /** Nearly every start begins here, so this page comes with the app itself. */
 const home = async () => ({ default: IndexPage })
 const legalDocument = () => import('@/legal/pages/DocumentPage.vue')
 
-/** Every page of the app, by its name, which is also that of its title. One without code of its own is still to come. */
-const ROUTES: Readonly<Record<PageName, Partial<PageRoute>>> = {
+type Route = Pick<PageRoute, 'page'> & Partial<PageRoute>
+
+/** Every page of the app, by its name, which is also that of its title. */
+const ROUTES: Readonly<Record<PageName, Route>> = {
   home: { title: 'index', tab: true, texts: HOME_TEXTS, page: home },
   learn: { tab: true, texts: ['learnPage'], page: () => import('@/learn/pages/LearnPage.vue') },
   mascotHouse: { tab: true, texts: ['mascotHouse', 'mascot', 'dataShop', 'titles', 'realm'], page: () => import('@/pets/pages/house/MascotHousePage.vue') },
@@ -50,13 +51,13 @@ const GALLERY = { title: 'index', page: () => import('./pages/GalleryPage.vue') 
 
 const UNKNOWN = { title: 'unknown', page: () => import('./pages/UnknownPage.vue') }
 
-const routes = new Map<string, Partial<PageRoute>>((Object.keys(ROUTES) as PageName[]).map((name) => [PAGES[name], { title: name, ...ROUTES[name] }]))
+const routes = new Map<string, Route>((Object.keys(ROUTES) as PageName[]).map((name) => [PAGES[name], { title: name, ...ROUTES[name] }]))
 if (import.meta.env.DEV) routes.set('gallery', GALLERY)
 
 /** The styles that the home page can do without come with the first other page. */
 const withLaterStyles = (page: PageRoute['page']) => () => Promise.all([page(), import('./styles/later')]).then(([module]) => module)
 
 export function findRoute(path: string): PageRoute {
-  const { page = soon, ...route } = routes.get(path) ?? UNKNOWN
+  const { page, ...route }: Route = routes.get(path) ?? UNKNOWN
   return { title: '', texts: [], tab: false, ...route, page: page === home ? home : withLaterStyles(page) }
 }
