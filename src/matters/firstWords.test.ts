@@ -20,6 +20,10 @@ test.each([
   ['息子がまだ帰ってこない', '', 'xingren'],
   ['아이가 아직 안 들어왔어요', '', 'xingren'],
   ['Will the baby be born healthy?', '', 'shengchan'],
+  ['赤ちゃんは元気に生まれますか', '', 'shengchan'],
+  ['가슴이 왜 이렇게 아플까요?', 'qiucai', 'jibing'],
+  ['아버지가 사흘째 열이 납니다', '', 'jibing'],
+  ['아이가 아직 집에 안 왔어요', 'qiucai', 'xingren'],
 ])('"%s", asked under "%s", can’t wait', (question, chosen, matter) => {
   expect(answeredMatter(chosen, question)).toBe(matter)
   expect(isUrgent(matter)).toBe(true)

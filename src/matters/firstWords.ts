@@ -54,7 +54,7 @@ const DANGERS: readonly Danger[] = [
         '(胸口?|心口).{0,3}[痛疼闷]|喘不[上过]气|呼吸困难|半(边|身|张脸).{0,4}麻|高烧|昏迷|晕倒|中风|脑梗|心梗|吐血|咳血|便血',
         'chest (pain|hurts)|(pain|hurt).{0,12} (in|my|his|her|the) chest|(can[’\']?t|cannot|hard to) breathe|short(ness)? of breath|gone numb|high fever|unconscious|heart attack|had a stroke|cough(ing|s)? (up )?blood',
         '胸[がの].{0,3}痛|息苦し|息ができ|しびれて|高熱|熱が下がら|意識が(ない|戻ら)|脳梗塞|心筋梗塞|血を吐',
-        '가슴 ?(이|에)? ?.{0,3}(아프|아파|통증)|흉통|숨(이|을)? ?(차|가쁘|가빠|못 ?쉬)|호흡 ?곤란|마비|고열|열이 (안 ?내|내리지)|의식(이|을) ?(없|잃)|뇌졸중|심근경색|피를 토',
+        '가슴 ?(이|에)? ?.{0,8}(아프|아파|아플|아픈데|통증)|흉통|숨(이|을)? ?(차|가쁘|가빠|못 ?쉬)|호흡 ?곤란|마비|고열|열이 (안 ?내|내리지)|의식(이|을) ?(없|잃)|뇌졸중|심근경색|피를 토',
       ].join('|'),
       'i',
     ),
@@ -67,7 +67,7 @@ const DANGERS: readonly Danger[] = [
   },
   {
     matter: 'jibing',
-    mild: /发烧(?!友)|发热|生病|得病|病情|癌|肿瘤|\b(fever|ill|illness|sick|disease|cancer|tumou?r)\b|発熱|熱が|病気|がん|腫瘍|열이 ?나|병(이|에|원)|암(이|에|일)|종양/i,
+    mild: /发烧(?!友)|发热|生病|得病|病情|癌|肿瘤|\b(fever|ill|illness|sick|disease|cancer|tumou?r)\b|発熱|熱が|病気|がん|腫瘍|열이 ?[나납났]|병(이|에|원)|암(이|에|일)|종양/i,
   },
   {
     matter: 'xingren',
@@ -76,14 +76,14 @@ const DANGERS: readonly Danger[] = [
         '(孩子|小孩|儿子|女儿|宝宝|老人|爷爷|奶奶|外公|外婆|爸妈?|妈妈?|父亲|母亲).{0,10}([没未](有)?回(家|来)|不见了|失踪|走[丢失]|失联|联系不上)',
         '(child|kid|son|daughter|mother|mom|mum|father|dad|grand(ma|pa|mother|father)).{0,30}(missing|disappeared|(not|n[’\']t) ((come|been|got|get) )?(home|back)|ha(s|ve)(n[’\']t| not) (come|got|returned))',
         '(子ども|子供|息子|娘|母|父|祖母|祖父|おばあ|おじい).{0,20}(帰って(こ|来|き)(ない|ませ)|帰らな|戻らな|行方不明|いなくなっ)',
-        '(아이|아들|딸|어머니|엄마|아버지|아빠|할머니|할아버지).{0,20}(안 ?(들어|돌아)[오와왔]|(들어|돌아)오지 ?않|실종|사라졌|없어졌)',
+        '(아이|아들|딸|어머니|엄마|아버지|아빠|할머니|할아버지).{0,20}(안 ?(들어|돌아)?[오와왔]|(들어|돌아)오지 ?않|실종|사라졌|없어졌)',
       ].join('|'),
       'i',
     ),
   },
   {
     matter: 'shengchan',
-    mild: /怀孕|孕[妇期产]|胎[动儿]|破水|羊水|见红|临产|分娩|产检|早产|生孩子|pregnan|giv(e|ing) birth|waters? (broke|breaking)|contractions|miscarr|unborn|baby.{0,12} born|妊娠|妊婦|胎動|破水|陣痛|出産|流産|임신|임산부|태동|양수|출산|낳/i,
+    mild: /怀孕|孕[妇期产]|胎[动儿]|破水|羊水|见红|临产|分娩|产检|早产|生孩子|生下来|宝宝.{0,4}健康|pregnan|giv(e|ing) birth|waters? (broke|breaking)|contractions|miscarr|unborn|baby.{0,12} born|妊娠|妊婦|胎動|破水|陣痛|出産|流産|赤ちゃん.{0,8}(生まれ|元気|健康)|임신|임산부|태동|양수|출산|낳|(아기|아이).{0,8}태어/i,
   },
 ]
 
@@ -106,8 +106,8 @@ const QUESTIONS: readonly { matter: string; of: readonly string[]; says: RegExp;
     ),
     unless: /lend (me|us)|要回|讨回|收回|追回|还我|还钱|还给|\b(back|repa(y|id)|owes?)\b|返(し|って|済)|戻|갚|돌려받/i,
   },
-  { matter: 'qiumou', of: ['qiuming'], says: /辞职|离职|辞掉|\b(quit|resign|(leave|give up) my job)\b|辞め(る|た|よう)|退職|辞職|그만두|그만둘|퇴사|사표/i },
-  { matter: 'sale', of: ['wushe', 'zhufang', 'jiaoyi'], says: /卖得?[掉出]|要不要卖|出售|\bsell\b|売(る|れ|り出)|팔(릴|까|아|리)/i },
+  { matter: 'qiumou', of: ['', 'qiuming'], says: /辞职|离职|辞掉|\b(quit|resign|(leave|give up) my job)\b|辞め(る|た|よう)|退職|辞職|그만두|그만둘|퇴사|사표/i },
+  { matter: 'sale', of: ['', 'wushe', 'zhufang', 'jiaoyi'], says: /卖得?[掉出]|要不要卖|出售|\bsell\b|売(る|れ|り出)|팔(릴|까|아|리)/i },
   { matter: 'parcel', of: ['', 'shiwu'], says: /包裹|快递|快件|物流|\b(parcel|package|delivery|courier)\b|荷物.{0,3}届|宅配|小包|택배|소포/i },
   {
     matter: 'hoping',
@@ -130,7 +130,7 @@ const QUESTIONS: readonly { matter: string; of: readonly string[]; says: RegExp;
       'i',
     ),
   },
-  { matter: 'renshi', of: ['hunyin'], says: FORGIVING },
+  { matter: 'renshi', of: ['', 'hunyin'], says: FORGIVING },
   {
     matter: 'year',
     of: ['', 'qiucai', 'renshi', 'qiumou', 'tianshi', 'guzhang'],
