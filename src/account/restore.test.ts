@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { on } from '@/core/eventBus'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { state, waitForAuthReady } from './authStore'
@@ -38,4 +38,6 @@ test('who waits for the check of the session does not wait for a service that is
   await waitForAuthReady()
   expect(state).toMatchObject({ authReady: true })
   expect(await service.calls({ path: '/api/auth/verify' })).toHaveLength(1)
+  // The backup begins beside it.
+  await vi.dynamicImportSettled()
 })
