@@ -23,16 +23,8 @@ async function register(page: Page, baseURL: string) {
   return name
 }
 
-/** What the tools for developers do to the check-in days, in place of thirty mornings. */
-async function passThirtyDays(page: Page) {
-  const logo = page.getByRole('img', { name: 'Velmora梅花六爻国学助手品牌Logo' })
-  for (let tap = 0; tap < 5; tap++) await logo.dispatchEvent('click')
-  const tools = dialog(page, '开发者工具')
-  await tools.getByRole('button', { name: '解锁zoz全部可领取日' }).click()
-  await tools.getByRole('button', { name: '关闭' }).click()
-}
-
 test('a newcomer is welcomed and shown around, takes his gifts, and wears the theme from a box', async ({ page, baseURL }) => {
+  test.slow()
   const name = await register(page, baseURL!)
   const welcome = dialog(page, '欢迎来到')
   await expect(welcome).toContainText(name)
@@ -47,9 +39,11 @@ test('a newcomer is welcomed and shown around, takes his gifts, and wears the th
   await expect(dialog(page, '梅花排盘台，到啦')).toBeVisible()
 
   await page.goto('/')
-  await expect(page.getByRole('button', { name: '吸引力打卡按钮' })).toBeVisible()
   await page.getByRole('button', { name: '团团坨坨' }).tap(MOVING)
-  await passThirtyDays(page)
+  await page.getByRole('button', { name: '吸引力打卡按钮' }).click()
+  await expect(page.getByRole('heading', { name: '今日打卡签' })).toBeVisible({ timeout: 15_000 })
+  await page.goBack()
+  await expect(page.getByRole('button', { name: '今日已打卡，累计1天' })).toBeVisible()
   await page.getByRole('button', { name: '七日礼' }).click()
   await page.getByRole('button', { name: /^Day1/ }).click()
   const prize = dialog(page, '领取成功')

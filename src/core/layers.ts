@@ -34,6 +34,8 @@ export function openLayer(element: HTMLDialogElement, dismiss: Dismiss): () => v
   element.addEventListener('cancel', hear)
   element.addEventListener('close', stay)
   element.ariaHidden = null
+  // Where another layer holds all else, this one can't be tapped until it holds that, too.
+  if (topLayer.value) for (const dialog of [topLayer.value.element, element]) if (!dialog.open) dialog.showModal()
   layers.value = [...layers.value, layer]
 
   // To keep all else still takes the browser long, so the layer is seen first. Until then Escape is heard here.
@@ -41,7 +43,7 @@ export function openLayer(element: HTMLDialogElement, dismiss: Dismiss): () => v
   let isOpen = true
   void whenIdle().then(() => {
     stopHearing()
-    if (isOpen) element.showModal()
+    if (isOpen && !element.open) element.showModal()
   })
 
   return () => {
