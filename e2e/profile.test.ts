@@ -44,7 +44,7 @@ test('the picture that was cut is the one that is worn, also after a reload', as
   const { username, password } = await serviceAt(baseURL!).register()
   await signIn(page, username, password)
   await view(page).getByRole('button', { name: '更换头像' }).click()
-  await page.getByRole('button', { name: '更换头像' }).last().click()
+  await page.getByRole('dialog').getByRole('button', { name: '更换头像' }).click()
   const chooser = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: '从相册选择' }).click()
   await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer: Buffer.from(await picture(page), 'base64') })
