@@ -64,6 +64,17 @@ test('the end of the guide brings the first pet and its gift once, and leads hom
   expect(await rewards()).toEqual([50, 1])
 })
 
+test('a full store keeps nobody in the guide', async ({ page }) => {
+  await page.addInitScript(() => {
+    Storage.prototype.setItem = () => {
+      throw new Error('full')
+    }
+  })
+  await page.goto(`/#/${PAGES.guide}`)
+  await button(page, '我已了解，开始体验').click()
+  await expect(page).toHaveTitle('Velmora国学')
+})
+
 test('a passage that was handed over stands on a page of its own; without one the way leads home', async ({ page }) => {
   const address = `/#/${PAGES.meihuaDetail}`
   const section = { id: 'sec_volume1_ch_volume1_0_1', title: '周易卦数', content: '乾一，兑二。', tags: ['原文', '卦数'] }
