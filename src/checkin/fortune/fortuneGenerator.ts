@@ -1,3 +1,4 @@
+import { localizeGanzhiPair } from '@/calendar/ganzhiLocalizer'
 import { type LunarInfo, solarToLunar } from '@/calendar/lunarCalendar'
 import { getRaw, t } from '@/core/i18n'
 import type { Phase } from '@/hexagrams/phases'
@@ -94,17 +95,17 @@ export function generateFortune(date: Date, random: () => number = Math.random) 
       month: date.getMonth() + 1,
       day: date.getDate(),
       weekDay: getRaw<string[]>('shareCard.weekDayNames', [])[date.getDay()] ?? '',
-      hourGZ: t('shareCard.hourGZText', { hourGZ: lunar.ganZhiHour }),
+      hourGZ: t('shareCard.hourGZText', { hourGZ: localizeGanzhiPair(lunar.ganZhiHour) }),
     },
     monthFace: face(calculateFaceLevel(year, month), texts.faceTexts),
     dayFace: face(calculateFaceLevel(month, day), texts.dayFaceTexts),
-    dayCard: { naYin: getNaYin(lunar.ganZhiDay) },
+    dayCard: { naYin: t(`dataFortune.naYin.${getNaYin(lunar.ganZhiDay)}`) },
     outfit: Object.fromEntries(OUTFIT_KEYS.map((key) => [key, colorsOf(key)])) as Record<OutfitKey, OutfitColors>,
     /** The first two of each stay the same the whole day. */
     tips: { yi: yi.slice(0, 2), ji: ji.slice(0, 2) },
     avoid: avoidAdvice(lunar, texts),
     weekOutfit: weekColors(date, getRaw<string[]>('shareCard.weekLabels', [])),
     qiYun: { quote: pick(texts.qipi) },
-    ganZhi: { yearGZ: lunar.ganZhiYear, monthGZ: lunar.ganZhiMonth, dayGZ: lunar.ganZhiDay },
+    ganZhi: { yearGZ: localizeGanzhiPair(lunar.ganZhiYear), monthGZ: localizeGanzhiPair(lunar.ganZhiMonth), dayGZ: localizeGanzhiPair(lunar.ganZhiDay) },
   }
 }
