@@ -50,3 +50,17 @@ test('the tour leads a newcomer to a first reading', async ({ page }) => {
   expect(await handedOver).toMatchObject({ benGua: { name: '离为火' }, divinationType: 'qiucai', isGuideSample: true })
   expect(await page.evaluate(() => localStorage.getItem('divination_guide_completed'))).toBe('true')
 })
+
+test('the example of the introduction gives way to what the user asks', async ({ page }) => {
+  await page.goto(`${casting}?method=number`)
+  const guide = page.getByRole('dialog')
+  await guide.getByRole('button', { name: '下一步' }).click()
+  await guide.getByRole('button', { name: '我知道了' }).click()
+  const money = page.getByRole('button', { name: '个人财运盘' })
+  await expect(money).toHaveAttribute('aria-pressed', 'true')
+  await page.getByLabel('所问何事').fill('周末适合搬家吗')
+  await expect(money).toHaveAttribute('aria-pressed', 'false')
+  await money.click()
+  await page.getByLabel('所问何事').fill('工资会涨吗')
+  await expect(money).toHaveAttribute('aria-pressed', 'true')
+})

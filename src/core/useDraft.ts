@@ -6,6 +6,7 @@ export function useDraft<T extends object>(record: StoredRecord<T>): T {
   const form = shallowReactive({ ...record.get() })
   const keep = (kept: T) => (Object.entries(form).some(([name, value]) => value !== kept[name as keyof T]) ? { ...form } : undefined)
   watch(form, () => record.change(keep))
-  watch(record.get, (kept) => void Object.assign(form, kept))
+  // At once, or what the form itself has just kept would undo a change made meanwhile.
+  watch(record.get, (kept) => void Object.assign(form, kept), { flush: 'sync' })
   return form
 }
