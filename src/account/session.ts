@@ -22,7 +22,7 @@ export function getLocalUser(): LocalUser | null {
 }
 
 /** Notes whose readings and pets lie here, before somebody else comes or the user leaves. It stays until the backup has moved them. */
-export function rememberCurrentAccount() {
+function rememberCurrentAccount() {
   dataOwner.change((owner) => owner || getLocalUser()?.id || ANONYMOUS)
 }
 
@@ -55,8 +55,6 @@ export function saveSession(newToken: string, user: LocalUser): boolean {
   const before = newToken === getToken() ? getLocalUser() : null
   return storeSession(keepOwnChoices(user, before), put(token, newToken), cookieSession.forget)
 }
-
-export const saveCookieSession = (user: LocalUser) => storeSession(user, put(cookieSession, true))
 
 /** Readings, pets and settings stay on the device. */
 export function clearAccountSession() {

@@ -130,7 +130,7 @@ export async function refreshSession({ force = false, minIntervalMs = HOUR } = {
 }
 
 /** The service gives no session back for a cookie alone. */
-export const restoreSessionFromSSO = async (): Promise<boolean> => false
+const restoreSessionFromSSO = async (): Promise<boolean> => false
 
 /** For whatever needs an account. */
 export const ensureAccountSession = async () => hasAccount() || ((await restoreSessionFromSSO()) && hasAccount())

@@ -1,5 +1,5 @@
 import { useTimeoutFn } from '@vueuse/core'
-import { type InjectionKey, type ShallowRef, inject, onScopeDispose, watch } from 'vue'
+import { type InjectionKey, type ShallowRef, inject, watch } from 'vue'
 import { currentState, replaceEntry } from '@/platform/browserHistory'
 import { addressOf, type PageAddress, type PageOptions } from './pages'
 import { type PageFrame, preloadPage } from './pageStack'
@@ -28,13 +28,6 @@ export function onPageShow(hook: () => void) {
 /** Runs when another page covers this one, or the app leaves the foreground. */
 export function onPageHide(hook: () => void) {
   watch(usePage().visible, (visible) => !visible && hook())
-}
-
-/** A hook that answers true keeps the page when the back button is pressed. */
-export function onBackPress(hook: () => boolean) {
-  const { backHooks } = usePage().frame
-  backHooks.add(hook)
-  onScopeDispose(() => backHooks.delete(hook))
 }
 
 /** Fetches the pages that will probably be opened from this one, once it has come to rest. */

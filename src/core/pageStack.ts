@@ -28,8 +28,6 @@ export interface PageFrame extends PageRoute {
   path: string
   options: Record<string, string>
   component: Component
-  /** Asked before the phone's back button leaves the page, the latest first; true keeps it. */
-  backHooks: Set<() => boolean>
 }
 
 /** What the history keeps with each entry. */
@@ -100,7 +98,7 @@ function moveTo(index: number, isTab: boolean) {
 function show(page: LoadedPage, stack: readonly PageFrame[]) {
   const { index, key } = currentEntry()
   const known = stack.find((other) => (page.tab ? other.path === page.path : other.key === key))
-  const top = known ?? { ...page, key, index, component: markRaw(page.component), backHooks: new Set() }
+  const top = known ?? { ...page, key, index, component: markRaw(page.component) }
   const stays = (other: PageFrame) => other === known || other.tab || (other.index < index && other.index >= index - KEPT_ALIVE)
   lastMove.value = moveTo(index, page.tab)
   frames.value = [...stack.filter(stays), ...(known ? [] : [top])]
@@ -155,14 +153,12 @@ async function back() {
   isLeaving = false
 }
 
-const staysOpen = ({ backHooks }: PageFrame) => dismissTopLayer() || [...backHooks].reverse().some((hook) => hook())
-
 /** Back, forward, or along a link. */
 async function followHistory() {
   if (moving) return
   const steps = shownIndex - currentEntry(shownIndex + 1).index
   if (!isLeaving) lastTap = undefined
-  if (steps > 0 && !isLeaving && topFrame.value && staysOpen(topFrame.value)) return void move(steps)
+  if (steps > 0 && !isLeaving && topFrame.value && dismissTopLayer()) return void move(steps)
   await open(currentAddress()).catch(() => (steps ? move(steps) : undefined))
 }
 

@@ -10,7 +10,7 @@ export interface LoadedPicture {
 }
 
 /** How many pixels stand for one unit: as fine as the screen, as far as a phone can draw. */
-export function pixelRatio(width: number, height: number, wanted = globalThis.devicePixelRatio || 1): number {
+function pixelRatio(width: number, height: number, wanted = globalThis.devicePixelRatio || 1): number {
   return Math.min(wanted, Math.sqrt(MOST_PIXELS / (width * height)))
 }
 

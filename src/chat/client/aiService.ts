@@ -60,7 +60,7 @@ export interface ServerReply {
 export const DEFAULT_MODEL = 'deepseek-v4.1-flash'
 
 /** For when the list can't be had. */
-export const FALLBACK_MODELS: readonly AiModel[] = [{ id: DEFAULT_MODEL, name: DEFAULT_MODEL, description: '内置深度思考，擅长卦象推演与长文解读', reasoning: true, pricePerM: 0 }]
+const FALLBACK_MODELS: readonly AiModel[] = [{ id: DEFAULT_MODEL, name: DEFAULT_MODEL, description: '内置深度思考，擅长卦象推演与长文解读', reasoning: true, pricePerM: 0 }]
 
 const NOTHING: Credits = { balance: 0, giftBalance: 0, passRemaining: 0 }
 const logger = createModuleLogger('AIService')

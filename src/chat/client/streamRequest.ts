@@ -4,11 +4,11 @@ import { createModuleLogger } from '@/core/logger'
 import { requestPieces } from '@/platform/http'
 
 /** In ms, for the whole answer. */
-export const DEFAULT_TIMEOUT = 600_000
+const DEFAULT_TIMEOUT = 600_000
 /** In ms without a sign of life. */
-export const DEFAULT_IDLE_TIMEOUT = 180_000
+const DEFAULT_IDLE_TIMEOUT = 180_000
 /** So long a connection may stay silent after the app has come back to the foreground. */
-export const RESUME_GRACE_MS = 15_000
+const RESUME_GRACE_MS = 15_000
 
 export interface StreamError {
   /** The HTTP status; 0 when the answer never came to its end. */
@@ -76,12 +76,12 @@ function createWatchdog(idleTimeout: number, bark: () => void) {
   return watchdog
 }
 
-export function pauseStreamWatchdogs() {
+function pauseStreamWatchdogs() {
   isAppPaused = true
   for (const watchdog of watchdogs) watchdog.pause()
 }
 
-export function resumeStreamWatchdogs() {
+function resumeStreamWatchdogs() {
   isAppPaused = false
   for (const watchdog of watchdogs) watchdog.resume()
 }

@@ -36,8 +36,8 @@ export interface AiConversation {
 }
 
 /** What goes along with a question. */
-export const MAX_CONTEXT_MESSAGES = 20
-export const MAX_CONTEXT_CHARACTERS = 24_000
+const MAX_CONTEXT_MESSAGES = 20
+const MAX_CONTEXT_CHARACTERS = 24_000
 /** What is stored, of each list. */
 export const MAX_PERSISTED_MESSAGES = 42
 
@@ -49,7 +49,7 @@ const numberOf = (value: unknown) => (typeof value === 'number' && Number.isFini
 
 // ---------- The record ----------
 
-export function createSessionId(): string {
+function createSessionId(): string {
   return `ai_${Date.now()}_${Math.random().toString(36).slice(2, 10)}`
 }
 

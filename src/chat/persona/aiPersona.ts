@@ -21,7 +21,7 @@ const IDS: readonly unknown[] = [DEFAULT_PERSONA_ID, CUSTOM_PERSONA_ID, ...PERSO
 /** By the codes of the app's languages. */
 const PERSONA_LANGUAGES = ['zh-CN', 'ja-JP', 'ko-KR']
 
-export const isValidPersonaId = (id: unknown): id is string => IDS.includes(id)
+const isValidPersonaId = (id: unknown): id is string => IDS.includes(id)
 export const normalizePersonaId = (id: unknown) => (isValidPersonaId(id) ? id : DEFAULT_PERSONA_ID)
 export const normalizeCustomText = (text: unknown) => (typeof text === 'string' ? text.trim().slice(0, CUSTOM_TEXT_MAX) : '')
 export const normalizeAddress = (name: unknown) => (typeof name === 'string' ? name.replace(/[「」『』“”"\n\r\t]/g, '').trim().slice(0, ADDRESS_MAX) : '')

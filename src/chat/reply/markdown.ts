@@ -25,7 +25,7 @@ function siteOf(address: string): URL | undefined {
   }
 }
 
-export function parseInline(text: string): Inline[] {
+function parseInline(text: string): Inline[] {
   const found = MARKED.exec(text)
   if (!found) return text ? [text] : []
   const [all, code, strong, em, label, address] = found

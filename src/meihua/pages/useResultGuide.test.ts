@@ -16,7 +16,7 @@ const scope = effectScope()
 
 async function guideOver(reading: { isGuideSample?: boolean }) {
   const shown = shallowRef<typeof reading>()
-  const page = { frame: { backHooks: new Set() }, visible: shallowRef(true) } as unknown as PageContext
+  const page = { visible: shallowRef(true) } as unknown as PageContext
   const guide = createSSRApp({}).provide(PAGE, page).runWithContext(() => scope.run(() => useResultGuide(() => shown.value))!)
   expect(guide.isOpen).toBe(false)
   shown.value = reading

@@ -3,8 +3,8 @@ import { getRealmName } from '../checkIn/realms'
 import { MASCOT_LIST } from '../mascots/mascotTable'
 import { getAvailableMascotPool, getCurrentUnlockTier, isReached, judgeBonding, MASCOT_UNLOCK_TIERS, nextTierOf, type UnlockTier } from './unlockTiers'
 
-export const getTierDesc = (tier: number) => t(`realm.tier.${tier}.desc`, null, MASCOT_UNLOCK_TIERS[tier]?.desc)
-export const getTierNote = (tier: number) => t(`realm.tier.${tier}.note`, null, MASCOT_UNLOCK_TIERS[tier]?.note)
+const getTierDesc = (tier: number) => t(`realm.tier.${tier}.desc`, null, MASCOT_UNLOCK_TIERS[tier]?.desc)
+const getTierNote = (tier: number) => t(`realm.tier.${tier}.note`, null, MASCOT_UNLOCK_TIERS[tier]?.note)
 
 /** Whether a pet can be bonded now, and what the user reads about it. */
 export interface MascotUnlockStatus {

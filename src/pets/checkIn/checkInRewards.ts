@@ -6,7 +6,7 @@ interface Milestone {
 }
 
 /** Days in a row. Whoever has come so far gets the bonus of every milestone, every day. */
-export const CONTINUOUS_REWARDS: readonly (Milestone & { desc: string })[] = [
+const CONTINUOUS_REWARDS: readonly (Milestone & { desc: string })[] = [
   { days: 3, bonus: 1, desc: '3天坚持' },
   { days: 7, bonus: 2, desc: '周打卡' },
   { days: 14, bonus: 3, desc: '两周打卡' },
@@ -18,7 +18,7 @@ export const CONTINUOUS_REWARDS: readonly (Milestone & { desc: string })[] = [
 ]
 
 /** Days in all. Only the highest counts. */
-export const TOTAL_REWARDS: readonly Milestone[] = [
+const TOTAL_REWARDS: readonly Milestone[] = [
   { days: 30, bonus: 2 },
   { days: 100, bonus: 5 },
   { days: 365, bonus: 10 },
@@ -50,7 +50,7 @@ export const calculateContinuousReward = (streak: number) => getContinuousReward
 
 export const calculateTotalReward = (totalDays: number) => TOTAL_REWARDS.findLast(({ days }) => totalDays >= days)?.bonus ?? 0
 
-export const calculateAchievementBonus = (ids: readonly string[]) => sumOf(ids.map((id) => (Object.hasOwn(ACHIEVEMENT_BONUSES, id) ? ACHIEVEMENT_BONUSES[id]!.bonus : 0)))
+const calculateAchievementBonus = (ids: readonly string[]) => sumOf(ids.map((id) => (Object.hasOwn(ACHIEVEMENT_BONUSES, id) ? ACHIEVEMENT_BONUSES[id]!.bonus : 0)))
 
 /** A day's reward by its parts. `base` is the number that the day has drawn. */
 export function calculateCheckInQiYun(base: number, streak: number, totalDays: number, missed = false, ids: readonly string[] = []): CheckInReward {

@@ -54,7 +54,7 @@ export function getRealmByCheckInDays(days: number) {
 }
 
 /** What days of check-in add to the chance of a lucky meal, in per cent. */
-export const REALM_CRIT_BONUS: readonly { needDays: number; bonus: number }[] = [
+const REALM_CRIT_BONUS: readonly { needDays: number; bonus: number }[] = [
   { needDays: 100, bonus: 10 },
   { needDays: 72, bonus: 6 },
   { needDays: 49, bonus: 4 },

@@ -9,7 +9,7 @@ import { drawMultiplier, type FoodItem, FOODS, getCritRate } from './foods'
 import { getLevelUpNeed, grow, MAX_LEVEL } from './levels'
 
 /** What the realm adds to the chance of a critical meal, in per cent. */
-export const getRealmExpBonus = () => getRealmCritBonus(checkInData.get().totalDays)
+const getRealmExpBonus = () => getRealmCritBonus(checkInData.get().totalDays)
 
 /** What a meal brings, and the counters after it. */
 function serve(food: FoodItem, stats: MascotStats, random: () => number) {

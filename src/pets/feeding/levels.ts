@@ -7,7 +7,7 @@ export interface LevelTitle {
   need: number
 }
 
-export const LEVEL_TITLES: readonly LevelTitle[] = [
+const LEVEL_TITLES: readonly LevelTitle[] = [
   { level: 1, title: '灵胚', need: 0 },
   { level: 2, title: '灵芽', need: 20 },
   { level: 3, title: '灵苗', need: 40 },

@@ -4,7 +4,7 @@ import { pay } from '../wallet/wallet'
 import { checkAllSetBonuses } from './equipmentSets'
 import { SHOP_ITEMS } from './shopItems'
 
-export const findShopItem = (id: string) => Object.values(SHOP_ITEMS).flat().find((item) => item.id === id)
+const findShopItem = (id: string) => Object.values(SHOP_ITEMS).flat().find((item) => item.id === id)
 
 /** Buys a piece of gear for the wardrobe that all pets share. It is put on in the pet's house. */
 export function buyEquipment(id: string) {

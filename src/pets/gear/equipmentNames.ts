@@ -5,7 +5,7 @@ import { SHOP_ITEMS, type ShopItem } from './shopItems'
 export const SLOT_NAMES: Readonly<Record<SlotType, string>> = { lingguang: '灵光', ruixiang: '瑞象', jieyu: '界域', faxiang: '法相' }
 
 /** Of all gear, and of what comes with realms and levels. */
-export const EQUIPMENT_NAMES: Readonly<Record<string, string>> = {
+const EQUIPMENT_NAMES: Readonly<Record<string, string>> = {
   ...Object.fromEntries(Object.values(SHOP_ITEMS).flatMap((items) => items.map(({ id, name }) => [id, name]))),
   realm_gold_core: '金丹道韵',
   realm_nascent: '元婴灵胎',

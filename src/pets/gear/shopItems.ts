@@ -70,5 +70,3 @@ export const SHOP_ITEMS: Readonly<Record<SlotType, readonly ShopItem[]>> = {
     { id: 'faxiang_wuliang', name: '无量法相', icon: '🌟', desc: '金芒与莲瓣重重放光', price: 2600, originalPrice: 3500, rarity: 'mythical' },
   ]),
 }
-
-export const SHOP_NAME = '仙缘阁'

@@ -21,7 +21,7 @@ export interface ReturnGiftOffer extends ReturnGiftTier {
   readonly isFirstTime: boolean
 }
 
-export const RETURN_GIFT_TIERS: readonly ReturnGiftTier[] = [
+const RETURN_GIFT_TIERS: readonly ReturnGiftTier[] = [
   { days: 3, qiYun: 88, title: '小别重逢礼', subtitle: '团团想你了~', quote: '才3天不见就想你了呢' },
   { days: 7, qiYun: 168, title: '一周回归礼', subtitle: '坚持很难，回来就好', quote: '一周了！你终于回来了' },
   { days: 10, qiYun: 238, title: '十日重逢礼', subtitle: '十全十美，归来是福', quote: '十天了...团团每天都在等你' },

@@ -4,7 +4,7 @@ import { type DailyRewardCounter, mascotData } from '../mascots/mascotRecords'
 import { earn } from '../wallet/wallet'
 
 /** In qiYun, and times a day. */
-export const SHARE_REWARD = { perReward: 15, dailyLimit: 3 } as const
+const SHARE_REWARD = { perReward: 15, dailyLimit: 3 } as const
 
 const countToday = ({ lastDate, todayCount }: DailyRewardCounter) => (lastDate === getBusinessDate() ? todayCount : 0)
 

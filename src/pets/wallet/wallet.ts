@@ -19,7 +19,7 @@ const fields = group({ balance: count, checkInTotal: count, totalEarned: count, 
 export const AMOUNTS = ['balance', 'checkInTotal', 'totalEarned'] as const
 
 /** What each device has earned and paid since they last agreed counts once. */
-export function mergeWallet(mine: Wallet, theirs: Wallet, synced?: Wallet): Wallet {
+function mergeWallet(mine: Wallet, theirs: Wallet, synced?: Wallet): Wallet {
   const merged = fields.merge(mine, theirs, synced)
   if (synced) {
     const added = AMOUNTS.map((name) => [name, Math.max(0, theirs[name] + mine[name] - synced[name])])

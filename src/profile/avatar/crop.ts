@@ -17,7 +17,7 @@ export const START: Crop = { x: 0, y: 0, zoom: 1 }
 const between = (least: number, value: number, most: number) => Math.min(most, Math.max(least, value))
 
 /** The picture's own shape, as large as the window holds it, times the zoom. */
-export function sizeIn({ width, height }: Size, zoom: number): Size {
+function sizeIn({ width, height }: Size, zoom: number): Size {
   const longer = Math.max(width, height)
   return { width: (width / longer) * zoom, height: (height / longer) * zoom }
 }
