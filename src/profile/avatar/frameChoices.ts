@@ -11,6 +11,8 @@ export interface FrameChoice {
   /** What it looks like, or what opens it. */
   note: string
   isOpen: boolean
+  /** An achievement has brought it. */
+  isEarned?: boolean
   sign: '' | '🏆' | '🔒'
   /** What a tap says while it is closed. */
   refusal: string
@@ -41,7 +43,7 @@ export function frameChoices(realmLevel: number): FrameChoice[] {
     { id: '', name: t('profile.framePicker.noFrame'), note: '', isOpen: true, sign: '', refusal: '' },
     ...sorted.map(({ frame, isOpen }): FrameChoice => {
       const base = { id: frame.id, name: getFrameName(frame), isOpen }
-      return isOpen ? { ...base, note: getFrameDesc(frame), sign: '', refusal: '' } : { ...base, ...closedWords(frame) }
+      return isOpen ? { ...base, note: getFrameDesc(frame), isEarned: Boolean(frame.achievementId), sign: '', refusal: '' } : { ...base, ...closedWords(frame) }
     }),
   ]
 }
