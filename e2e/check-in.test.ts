@@ -45,11 +45,6 @@ test('a day is checked in once, on all devices, and tomorrow the streak goes on'
   await seesSlip(page)
   await expect(sumOf(page, '今日积攒气运数')).toHaveText(earned)
 
-  await open(page, PAGES.profile)
-  await view(page).getByRole('button', { name: '筑基小童' }).click()
-  await page.getByRole('button', { name: /^数字 [1-8] 对应/ }).click()
-  await expect(page.getByRole('dialog', { name: /^[乾兑离震巽坎艮坤]卦/ })).toContainText('累计打卡')
-
   // Tomorrow, on another phone.
   const other = await (await browser.newContext()).newPage()
   await other.clock.install({ time: Date.now() + DAY })

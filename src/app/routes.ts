@@ -14,7 +14,7 @@ const ROUTES: Readonly<Record<PageName, Route>> = {
   home: { title: 'index', tab: true, texts: HOME_TEXTS, page: home },
   learn: { tab: true, texts: ['learnPage'], page: () => import('@/learn/pages/LearnPage.vue') },
   mascotHouse: { tab: true, texts: ['mascotHouse', 'mascot', 'dataShop', 'titles', 'realm'], page: () => import('@/pets/pages/house/MascotHousePage.vue') },
-  profile: { tab: true, texts: ['profile', 'realm', 'themeNames', 'mascot', 'ganzhiData'], page: () => import('@/profile/pages/ProfilePage.vue') },
+  profile: { tab: true, texts: ['profile', 'realm', 'themeNames', 'mascot'], page: () => import('@/profile/pages/ProfilePage.vue') },
 
   login: { texts: ['login'], page: () => import('@/account/pages/LoginPage.vue') },
   forgotPassword: { texts: ['forgot'], page: () => import('@/account/pages/ForgotPasswordPage.vue') },
