@@ -25,5 +25,6 @@ const played = outputs.reduce((sum, output) => sum + Number(/(\d+) histories pla
 const failed = outputs.filter((output) => !output.includes('histories played'))
 
 console.log(`${played} histories without a loss, in ${Math.round((Date.now() - began) / 1000)} s (seed ${first})`)
-for (const output of failed) console.log(`\n${output.slice(output.indexOf('Error: Property failed')).split('\n').slice(0, 12).join('\n')}`)
+// What is no history's fault stands somewhere in the output.
+for (const output of failed) console.log(`\n${/Error: Property failed(?:.*\n){12}/.exec(output)?.[0] ?? output}`)
 process.exit(failed.length ? 1 : 0)

@@ -31,5 +31,5 @@ test('whatever two phones and their owner go through, they agree in the end, and
   })
   await fc.assert(keepsAll, { numRuns: HISTORIES, seed: SEED ? Number(SEED) : undefined })
   expect(played).toBe(HISTORIES)
-  if (SOAK) console.log(`${played} histories played`)
+  if (SOAK) process.stdout.write(`${played} histories played\n`)
 }, 3_600_000)
