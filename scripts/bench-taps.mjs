@@ -32,7 +32,10 @@ async function writeLines(page) {
   for (const line of await page.getByRole('radio', { name: '少阳' }).all()) await line.click()
 }
 
-const openReading = (page) => view(page).locator('.reading').first().click()
+async function openReading(page) {
+  await view(page).locator('.reading').first().click()
+  await page.waitForTimeout(REST)
+}
 
 /** Somebody who is signed in, with a pet that can grow. */
 async function keepPet(page) {
