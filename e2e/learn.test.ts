@@ -54,7 +54,7 @@ test('the end of the guide brings the first pet and its gift once, and leads hom
   await page.goto(`/#/${PAGES.guide}`)
   await button(page, '我已了解，开始体验').dblclick()
   await expect(page).toHaveTitle('Velmora国学')
-  await expect(page.locator('.view')).toHaveCount(1)
+  await expect(page.locator('.page:not(.with-tabs)')).toHaveCount(0)
   const rewards = async () => [(await stored(page, 'mascotData')).qiYun.balance, (await stored(page, 'hidden_achievement_tracker')).learning.read_guide_complete_times]
   expect(await rewards()).toEqual([50, 1])
   await page.goto(`/#/${PAGES.guide}`)

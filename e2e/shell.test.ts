@@ -30,7 +30,7 @@ test('tabs and pages keep their place, and the back button finds the way', async
   await expect(page).toHaveTitle('登录')
   await page.goBack()
   await expect(page).toHaveTitle('Velmora国学')
-  await expect(page.locator('.view')).toHaveCount(1)
+  await expectOnlyTabs(page)
 
   await page.getByRole('button', { name: '登录后可进行打卡' }).click()
   await expect(page).toHaveTitle('登录')
@@ -41,6 +41,9 @@ test('tabs and pages keep their place, and the back button finds the way', async
 const HOME = 'Velmora国学'
 const OVERVIEW = '六十四卦综述'
 const HEXAGRAM = '雷火丰'
+
+/** The tabs stay open; all other pages have been closed. */
+const expectOnlyTabs = (page: Page) => expect(page.locator('.page:not(.with-tabs)')).toHaveCount(0)
 
 const MOVES = {
   back: (page: Page) => page.evaluate(() => history.back()),
@@ -76,7 +79,7 @@ test.describe('a hexagram opens from the overview, and then', () => {
         await MOVES[move](page)
         await expect(page, move).toHaveTitle(seen)
       }
-      await expect(page.locator('.view')).toHaveCount(1)
+      await expectOnlyTabs(page)
     })
   }
 })
@@ -89,7 +92,7 @@ test('a link leads to its page, and from there to the home page', async ({ page 
   await page.goto('/#/pages/nowhere')
   await page.getByRole('button', { name: '回到首页' }).dblclick()
   await expect(page).toHaveTitle(HOME)
-  await expect(page.locator('.view')).toHaveCount(1)
+  await expectOnlyTabs(page)
 })
 
 test('of two links that are tapped at once the second counts', async ({ page }) => {

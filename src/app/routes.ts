@@ -46,18 +46,23 @@ const ROUTES: Readonly<Record<PageName, Route>> = {
   legal: { texts: ['legal'], page: () => import('@/legal/pages/LegalPage.vue') },
 }
 
-/** The page that shows all pieces in all themes, for those who build the app. */
-const GALLERY = { title: 'index', page: () => import('./pages/GalleryPage.vue') }
-
-const UNKNOWN = { title: 'unknown', page: () => import('./pages/UnknownPage.vue') }
-
-const routes = new Map<string, Route>((Object.keys(ROUTES) as PageName[]).map((name) => [PAGES[name], { title: name, ...ROUTES[name] }]))
-if (import.meta.env.DEV) routes.set('gallery', GALLERY)
-
 /** The styles that the home page can do without come with the first other page. */
 const withLaterStyles = (page: PageRoute['page']) => () => Promise.all([page(), import('./styles/later')]).then(([module]) => module)
 
-export function findRoute(path: string): PageRoute {
-  const { page, ...route }: Route = routes.get(path) ?? UNKNOWN
-  return { title: '', texts: [], tab: false, ...route, page: page === home ? home : withLaterStyles(page) }
+/** A browser takes a frame or two to answer `import()`, even for what it has; a page that was loaded opens at once. */
+function remembered(load: PageRoute['page']): PageRoute['page'] {
+  let answer: Promise<unknown> | undefined
+  return () => (answer ??= load().catch((error: unknown) => {
+    answer = undefined
+    throw error
+  }))
 }
+
+const complete = (title: string, { page, ...route }: Route): PageRoute => ({ title, texts: [], tab: false, ...route, page: page === home ? home : remembered(withLaterStyles(page)) })
+
+const routes = new Map((Object.keys(ROUTES) as PageName[]).map((name) => [PAGES[name] as string, complete(name, ROUTES[name])]))
+if (import.meta.env.DEV) routes.set('gallery', complete('index', { page: () => import('./pages/GalleryPage.vue') }))
+
+const unknown = complete('unknown', { page: () => import('./pages/UnknownPage.vue') })
+
+export const findRoute = (path: string): PageRoute => routes.get(path) ?? unknown

@@ -12,28 +12,37 @@ const MOTION = 320
  * the focus follows then, and the old page stays in sight until the new one stands.
  */
 export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, onTop: () => boolean) {
-  const entrance = `by-${lastMove.value}`
+  const entrance = onTop() ? `by-${lastMove.value}` : ''
+  /** So that a tap has its answer at once, a page comes with its head alone. All else follows when that is painted. */
+  const stands = shallowRef(!/push|replace/.test(entrance))
   /** The browser has no work with a page that can't be seen. */
   const asleep = shallowRef(false)
-  const fallAsleep = useTimeoutFn(() => (asleep.value = true), MOTION, { immediate: false })
+  const fallAsleep = useTimeoutFn(sleep, MOTION, { immediate: false })
   let scrolled = 0
   let focused: Element | null = null
 
-  async function takeFocus() {
+  async function arrive() {
+    if (!stands.value) await nextPaint()
+    stands.value = true
     await nextPaint()
     if (view.value && onTop()) focusPage(view.value, focused)
   }
 
-  function cover() {
+  function sleep() {
     if (!view.value) return
     scrolled = view.value.scrollTop
+    asleep.value = true
+  }
+
+  function cover() {
+    if (!view.value) return
     focused = focusInside(view.value)
     fallAsleep.start()
   }
 
   async function uncover() {
     fallAsleep.stop()
-    void takeFocus()
+    void arrive()
     if (!asleep.value) return
     asleep.value = false
     await nextTick()
@@ -42,12 +51,15 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
 
   watch(onTop, (now) => (now ? uncover() : cover()))
   // Where the app starts, the browser itself begins at the top.
-  onMounted(() => lastMove.value !== 'start' && takeFocus())
+  onMounted(() => {
+    if (!onTop()) fallAsleep.start()
+    else if (lastMove.value !== 'start') void arrive()
+  })
 
   const page = getCurrentInstance()!
   onBeforeUnmount(() => setTransitionHooks(page.subTree, { mode: 'default', persisted: false, beforeEnter() {}, enter() {}, leave, clone: () => page.subTree.transition! }))
 
-  return { entrance, asleep }
+  return { entrance, stands, asleep }
 }
 
 /** The page is gone, and what it showed follows. */

@@ -30,9 +30,16 @@ export function onPageHide(hook: () => void) {
   watch(usePage().visible, (visible) => !visible && hook())
 }
 
-/** Fetches the pages that will probably be opened from this one, once it has come to rest. */
+/** Runs whenever the user has looked at the page for a while: time to get ready what he may want next. */
+export function onPageRest(hook: () => void) {
+  const { start, stop } = useTimeoutFn(hook, 1000, { immediate: false })
+  onPageShow(start)
+  onPageHide(stop)
+}
+
+/** Fetches the pages that will probably be opened from this one. */
 export function preloadNext(...pages: PageAddress[]) {
-  useTimeoutFn(() => pages.forEach((page) => void preloadPage(page)), 1000)
+  onPageRest(() => pages.forEach((page) => void preloadPage(page)))
 }
 
 /** For a page whose title depends on more than its route. */

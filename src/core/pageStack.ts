@@ -78,15 +78,18 @@ function move(steps: number): Promise<void> {
 
 // ---------- Pages come and go ----------
 
+const routeOf = (address: string) => findRoute(address.split('?')[0]!)
+
 async function load(address: string): Promise<LoadedPage> {
   const [path = '', query] = address.split('?')
-  const route = findRoute(path)
+  const route = routeOf(address)
   const given = new URLSearchParams(query)
   const options = Object.fromEntries([...given.keys()].map((name) => [name, given.get(name)!]))
-  coming = route.texts
   const [module] = await Promise.all([route.page(), init(), loadTexts(route.texts)])
   return { ...route, path, options, component: (module as { default: Component }).default }
 }
+
+const frameOf = (page: LoadedPage, entry: Entry): PageFrame => ({ ...page, ...entry, component: markRaw(page.component) })
 
 function moveTo(index: number, isTab: boolean) {
   if (!topFrame.value) return 'start'
@@ -98,7 +101,7 @@ function moveTo(index: number, isTab: boolean) {
 function show(page: LoadedPage, stack: readonly PageFrame[]) {
   const { index, key } = currentEntry()
   const known = stack.find((other) => (page.tab ? other.path === page.path : other.key === key))
-  const top = known ?? { ...page, key, index, component: markRaw(page.component) }
+  const top = known ?? frameOf(page, { key, index })
   const stays = (other: PageFrame) => other === known || other.tab || (other.index < index && other.index >= index - KEPT_ALIVE)
   lastMove.value = moveTo(index, page.tab)
   frames.value = [...stack.filter(stays), ...(known ? [] : [top])]
@@ -115,6 +118,7 @@ async function open(address: string, follow: () => unknown = () => {}, keep = tr
   const own = ++navigations
   arrival.value = 'loading'
   try {
+    coming = routeOf(address).texts
     const page = await load(address)
     await moving
     if (own === navigations) await follow()
@@ -200,8 +204,14 @@ export const reLaunch = way('restart', (address) => restart(address, false))
 /** One page back; from the first page to the home tab. */
 export const navigateBack = () => tap('back', back)
 
+/** Lays a tab page out beneath the others, so that it only has to be uncovered. Never rejects. */
+export async function prepareTab(page: PageAddress) {
+  const loaded = await load(page).catch(() => undefined)
+  if (loaded && !frames.value.some(({ path }) => path === loaded.path)) frames.value = [...frames.value, frameOf(loaded, newEntry(0))]
+}
+
 /** Fetches code and texts of a page that will probably be opened next. Never rejects. */
 export async function preloadPage(page: PageAddress) {
-  const route = findRoute(addressOf(page).split('?')[0]!)
+  const route = routeOf(addressOf(page))
   await Promise.all([route.page(), loadTexts(route.texts)]).catch(() => {})
 }
