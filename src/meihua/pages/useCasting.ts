@@ -14,7 +14,7 @@ import { type Asked, type CastInputs, castMeihua, inputFault, type MeihuaReading
 import { meihuaDraft } from '../castRecords'
 import { handOverReading } from '../readingRecords'
 
-/** The last phase of the ceremony stays in sight for this long. */
+/** The last phase of the ceremony stays in sight for this long, unless the user is in a hurry. */
 const REST = 200
 const logger = createModuleLogger('DivinationPage')
 
@@ -38,7 +38,7 @@ export function useCasting(inputs: CastInputs, asked: () => Asked, isGuideSample
     return !fault
   }
 
-  function cast() {
+  function cast(isHurried: boolean) {
     try {
       reading = castMeihua(inputs, asked(), { timeZone: getSettings().timeZone, userSeed: getUserSeed() })
       if (isGuideSample) reading.isGuideSample = true
@@ -48,7 +48,8 @@ export function useCasting(inputs: CastInputs, asked: () => Asked, isGuideSample
     }
     isKept = addHistoryRecord(reading)
     if (!isKept) logger.warn('排盘记录未能存入历史')
-    handOver.start()
+    if (isHurried) void openResult()
+    else handOver.start()
   }
 
   async function openResult() {

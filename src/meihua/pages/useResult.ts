@@ -1,4 +1,3 @@
-import { useTimeoutFn } from '@vueuse/core'
 import { computed, shallowRef, watch } from 'vue'
 import { getUserSeed } from '@/chance/userSeedRecords'
 import { handleError } from '@/core/errors'
@@ -19,9 +18,6 @@ interface ResultOptions {
   key?: string
   data?: string
 }
-
-/** The page takes a breath before the answer. */
-const BREATH = 300
 
 const logger = createModuleLogger('ResultPage')
 
@@ -91,7 +87,6 @@ export function useResult(options: ResultOptions) {
   /** In Chinese; what it says in other languages stands under `result.errors`. */
   const fault = shallowRef('')
   const isShared = shallowRef(false)
-  const { isPending: isLoading } = useTimeoutFn(() => {}, BREATH)
 
   function load() {
     fault.value = ''
@@ -117,7 +112,6 @@ export function useResult(options: ResultOptions) {
     reading,
     interpretation,
     isShared,
-    isLoading,
     fault: computed(() => fault.value && (getRaw<Record<string, string>>('result.errors', {})[fault.value] || fault.value)),
   }
 }
