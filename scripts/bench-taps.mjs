@@ -49,7 +49,7 @@ async function keepPet(page) {
 
 const SHEET_TEXT = ':is(dialog, [role="dialog"]) h3'
 
-/** Where one is, what is tapped, the first thing of the answer, and what is done before. */
+/** Where one is, what is tapped, the last thing to come on the first screen of the answer, and what is done before. */
 const TAPS = [
   ['profile tab', home, (page) => page.getByRole('link', { name: '我的' }), '.guest'],
   ['Meihua casting', home, (page) => view(page).locator('.cast'), '.question'],
@@ -76,13 +76,26 @@ const TAPS = [
   ['time zones', profile, (page) => button(page, '时间基准'), '.zones .row'],
 ]
 
-/** Runs in the page: says how long after the finger's lift the frame with the answer has been painted. */
+/**
+ * Runs in the page: says how long after the finger's lift the first sign of an answer has been painted, as the head of the new page,
+ * and how long until the first screen stands.
+ */
 function watchTap(answer) {
+  const times = []
+  const top = () => [...document.querySelectorAll('.view:not(.covered), dialog[open]')].at(-1)
+  const isSeen = () => [...document.querySelectorAll(answer)].some((element) => element.checkVisibility({ visibilityProperty: true }))
   const listen = ({ timeStamp }) => {
+    const before = top()
     const { port1, port2 } = new MessageChannel()
-    port1.onmessage = () => console.log('answered', performance.now() - timeStamp)
-    const isSeen = () => [...document.querySelectorAll(answer)].some((element) => element.checkVisibility({ visibilityProperty: true }))
-    const look = () => (isSeen() ? port2.postMessage('painted') : requestAnimationFrame(look))
+    port1.onmessage = ({ data: isWhole }) => {
+      times.push(performance.now() - timeStamp)
+      if (isWhole) console.log('answered', times[0], times.at(-1))
+    }
+    function look() {
+      const isWhole = isSeen()
+      if (isWhole || (!times.length && top() !== before)) port2.postMessage(isWhole)
+      if (!isWhole) requestAnimationFrame(look)
+    }
     requestAnimationFrame(look)
   }
   addEventListener('pointerup', listen, { capture: true, once: true })
@@ -118,7 +131,7 @@ export async function makeRecords(browser, url) {
   return { ...seen, unlockedAchievements, velmora_history: JSON.stringify(readings) }
 }
 
-/** One tap in a fresh browser profile, in ms. */
+/** One tap in a fresh browser profile: ms until the first sign, and until the first screen stands. */
 async function measureTap(browser, url, records, slower, [, address, target, answer, prepare]) {
   const page = await newPhone(browser, records)
   await page.goto(url + address)
@@ -131,9 +144,9 @@ async function measureTap(browser, url, records, slower, [, address, target, ans
   const answered = page.waitForEvent('console', (message) => message.text().startsWith('answered'))
   await page.evaluate(watchTap, answer)
   await tap(page, session, target(page))
-  const time = Number((await answered).text().split(' ')[1])
+  const [, sign, whole] = (await answered).text().split(' ').map(Number)
   await page.context().close()
-  return time
+  return { sign, whole }
 }
 
 /** Yields the name of each tap with its times. */

@@ -55,6 +55,9 @@ const server = await preview({ preview: { port: 0 }, logLevel: 'silent' })
 const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] })
 const [url] = server.resolvedUrls.local
 await measureStart(browser, url)
-console.log(`\nFrom the finger's lift to the painted answer, processor slowed ${SLOWER} times, in ms (at most 100)`)
-for await (const [name, times] of measureTaps(browser, url, { runs: TAP_RUNS, slower: SLOWER })) console.log(name.padEnd(28), String(Math.round(median(times))).padStart(5))
+console.log(`\nFrom the finger's lift, processor slowed ${SLOWER} times, in ms: to the first sign of the answer (at most 100), and until its first screen stands`)
+for await (const [name, times] of measureTaps(browser, url, { runs: TAP_RUNS, slower: SLOWER })) {
+  const middle = (part) => String(Math.round(median(times.map((time) => time[part])))).padStart(5)
+  console.log(name.padEnd(28), middle('sign'), middle('whole'))
+}
 process.exit(0)
