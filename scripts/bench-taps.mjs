@@ -82,7 +82,7 @@ const TAPS = [
  */
 function watchTap(answer) {
   const times = []
-  const top = () => [...document.querySelectorAll('.view:not(.covered), dialog[open]')].at(-1)
+  const top = () => [...document.querySelectorAll('.view:not(.covered), dialog')].at(-1)
   const isSeen = () => [...document.querySelectorAll(answer)].some((element) => element.checkVisibility({ visibilityProperty: true }))
   const listen = ({ timeStamp }) => {
     const before = top()
