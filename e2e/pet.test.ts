@@ -59,3 +59,14 @@ test('the pet answers a tap, from the finger as from the keyboard, and makes roo
   await expect(page.getByRole('dialog')).toBeVisible()
   await expect(page.locator('.along')).toBeHidden()
 })
+
+test('the pet makes room for the reader, and comes out when it is called', async ({ page }) => {
+  await page.goto('/#/package-other/pages/privacy/privacy')
+  await expect(petOf(page)).toBeVisible()
+  await page.mouse.wheel(0, 600)
+  await expect.poll(async () => (await placeOf(page)).x).toBe(346)
+  await petOf(page).tap(FLOATING)
+  await expect.poll(async () => (await placeOf(page)).x).toBe(304)
+  await page.mouse.wheel(0, 600)
+  await expect.poll(async () => (await placeOf(page)).x).toBe(346)
+})

@@ -12,6 +12,8 @@ const TOLERANCE = 50
 const COLUMN = 480
 /** In pixels, between the pet's own corner and the window's. */
 const EDGE = 8
+/** In pixels. What is left of a pet that leans aside: enough to tap. */
+const PEEK = 44
 
 interface Press {
   pointer: number
@@ -46,6 +48,15 @@ export function usePetDrag(onTap: (isQuick: boolean) => void) {
   /** What it says leans inwards at the edges: 0 at the left one, 1 at the right one. */
   const lean = computed(() => clampX(place.value.x) / (width.value - side.value))
   const isHigh = computed(() => place.value.y < side.value)
+
+  /** Where a pet at an edge of the column is out of the reader's way: beside the column, or half behind the window's edge. */
+  const aside = computed(() => {
+    const { x } = place.value
+    const margin = Math.max(0, (width.value - COLUMN) / 2)
+    if (x >= width.value - margin - side.value - 2 * EDGE) return Math.min(width.value - PEEK, width.value - margin + EDGE)
+    if (x <= margin + 2 * EDGE) return Math.max(PEEK, margin - EDGE) - side.value
+    return x
+  })
 
   function drop({ pointerId, timeStamp, currentTarget }: PointerEvent) {
     if (pointerId !== held?.pointer) return
@@ -85,5 +96,5 @@ export function usePetDrag(onTap: (isQuick: boolean) => void) {
       else onTap(isQuick || byKey)
     },
   }
-  return { place, lean, isHigh, isDragging: readonly(isDragging), on }
+  return { place, aside, lean, isHigh, isDragging: readonly(isDragging), on }
 }
