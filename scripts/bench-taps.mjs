@@ -66,7 +66,7 @@ const TAPS = [
   ['a long chapter', learn, (page) => button(page, '二十三、占例'), '.fold + .fold + .fold', (page) => button(page, '梅花易数').first().click()],
   ['a volume of the book', learn, (page) => button(page, '卷二'), '.shelf:has(.spine:nth-child(2)[aria-current="true"]) ~ .fold', (page) => button(page, '梅花易数').first().click()],
   ['the list of hexagrams', learn, (page) => button(page, '六十四卦'), '.row .hexagram'],
-  ['the 64 hexagrams', learn, (page) => button(page, '六十四卦综述'), '.grid .hexagram', (page) => button(page, '六十四卦').click()],
+  ['the 64 hexagrams', learn, (page) => button(page, '六十四卦综述'), '.rules', (page) => button(page, '六十四卦').click()],
   ["a hexagram's texts", gua64Overview, (page) => view(page).locator('.grid button').nth(5), '.classic'],
   ['the eight trigrams', learn, (page) => button(page, '八卦万物类象综述'), '.grid .trigram', (page) => button(page, '八卦类象').click()],
   ['mascot house', profile, (page) => page.getByRole('link', { name: '灵宠屋' }), '.scene', keepPet],
@@ -77,15 +77,17 @@ const TAPS = [
 ]
 
 /**
- * Runs in the page: says how long after the finger's lift the first sign of an answer has been painted, as the head of the new page,
- * and how long until the first screen stands.
+ * Runs in the page: says how long after the finger's lift the first sign of an answer has been painted, as the head of a new page or the mark
+ * of another tab, and how long until the first screen stands.
  */
 function watchTap(answer) {
   const times = []
-  const top = () => [...document.querySelectorAll('.view:not(.covered), dialog')].at(-1)
-  const isSeen = () => [...document.querySelectorAll(answer)].some((element) => element.checkVisibility({ visibilityProperty: true }))
-  const listen = ({ timeStamp }) => {
-    const before = top()
+  const isShown = (element) => element.checkVisibility({ visibilityProperty: true })
+  const isSeen = () => [...document.querySelectorAll(answer)].some(isShown)
+  const listen = ({ timeStamp, target }) => {
+    /** What lies on top, and how the thing that was tapped is marked. */
+    const looks = () => [...document.querySelectorAll('.view:not(.covered), dialog')].findLast(isShown).className + target.closest('button, a').cloneNode().outerHTML
+    const before = looks()
     const { port1, port2 } = new MessageChannel()
     port1.onmessage = ({ data: isWhole }) => {
       times.push(performance.now() - timeStamp)
@@ -93,7 +95,7 @@ function watchTap(answer) {
     }
     function look() {
       const isWhole = isSeen()
-      if (isWhole || (!times.length && top() !== before)) port2.postMessage(isWhole)
+      if (isWhole || (!times.length && looks() !== before)) port2.postMessage(isWhole)
       if (!isWhole) requestAnimationFrame(look)
     }
     requestAnimationFrame(look)
