@@ -64,6 +64,17 @@ test('the end of the guide brings the first pet and its gift once, and leads hom
   expect(await rewards()).toEqual([50, 1])
 })
 
+test('who learns before he has seen the home page still meets his first pet at the end of the guide', async ({ page }) => {
+  const greetings = page.waitForEvent('requestfinished', (request) => /HomeGreetings-.*js/.test(request.url()))
+  await page.goto(`/#/${PAGES.learn}`)
+  // The home page lies ready beneath, and has nothing to give yet.
+  await greetings
+  await page.goto(`/#/${PAGES.guide}`)
+  await button(page, '我已了解，开始体验').click()
+  await expect(page).toHaveTitle('Velmora国学')
+  expect([(await stored(page, 'mascotData')).qiYun.balance, await stored(page, 'newbieGiftClaimed')]).toEqual([50, true])
+})
+
 test('a full store keeps nobody in the guide', async ({ page }) => {
   await page.addInitScript(() => {
     Storage.prototype.setItem = () => {

@@ -1,6 +1,11 @@
-import { watch } from 'vue'
+import { shallowRef, watch } from 'vue'
+import { onPageShow } from '@/core/page'
 import { hasSelectedMascot } from '@/pets/mascots/mascotRecords'
 import { giveStarterPet } from '@/pets/mascots/starterPet'
 
-// As soon as this is loaded nobody is without a pet, also when those of another account have gone.
-watch(hasSelectedMascot.get, (hasOne) => void (hasOne || giveStarterPet()), { immediate: true })
+const isHomeSeen = shallowRef(false)
+
+watch(() => isHomeSeen.value && !hasSelectedMascot.get(), (isWithout) => void (isWithout && giveStarterPet()))
+
+/** Once the home page has been seen nobody is without a pet, also when those of another account have gone. */
+export const useStarterPet = () => onPageShow(() => (isHomeSeen.value = true))
