@@ -95,6 +95,25 @@ test('a link leads to its page, and from there to the home page', async ({ page 
   await expectOnlyTabs(page)
 })
 
+test('where pages don\'t slide, the old one stays in sight until the new one is whole', async ({ page }) => {
+  await page.setViewportSize({ width: 900, height: 800 })
+  await page.goto(`/#/${PAGES.profile}`)
+  await expect(page).toHaveTitle('我的')
+  await page.evaluate(() => {
+    const seen = ((window as unknown as { seen: number[] }).seen = [] as number[])
+    const look = () => {
+      const shown = [...document.querySelectorAll('.view')].filter((view) => view.checkVisibility({ visibilityProperty: true }))
+      seen.push(shown.at(-1)!.querySelectorAll('*').length)
+      requestAnimationFrame(look)
+    }
+    look()
+  })
+  await page.getByRole('button', { name: '使用说明' }).click()
+  await expect(page).toHaveTitle('使用说明')
+  await expect(page.getByRole('button', { name: '我已了解' })).toBeVisible()
+  expect(Math.min(...(await page.evaluate(() => (window as unknown as { seen: number[] }).seen)))).toBeGreaterThan(20)
+})
+
 test('of two links that are tapped at once the second counts', async ({ page }) => {
   await page.goto('/#/pages/index/index')
   const [first, second] = ['快速数字排盘按钮', '登录后可进行打卡'].map((name) => page.getByRole('button', { name }))

@@ -16,7 +16,10 @@ export default {
   meta: {
     type: 'problem',
     schema: [],
-    messages: { bare: '"{{selector}}" also hits the components inside. Give the element a class.' },
+    messages: {
+      bare: '"{{selector}}" also hits the components inside. Give the element a class.',
+      follower: '"{{selector}}" makes a browser style the whole app anew whenever an element comes. Name what may follow.',
+    },
   },
   create(context) {
     const { text } = context.sourceCode
@@ -25,9 +28,8 @@ export default {
         for (const { 0: block, 1: css, index } of text.matchAll(/<style scoped>(.*?)<\/style>/gs)) {
           const start = index + block.indexOf(css)
           for (const { selector, at } of selectorsOf(css)) {
-            if (/[.[]/.test(selector)) continue
-            const loc = context.sourceCode.getLocFromIndex(start + at)
-            context.report({ loc, messageId: 'bare', data: { selector } })
+            const messageId = (!/[.[]/.test(selector) && 'bare') || (/[+~]\s*\*/.test(selector) && 'follower')
+            if (messageId) context.report({ loc: context.sourceCode.getLocFromIndex(start + at), messageId, data: { selector } })
           }
         }
       },
