@@ -1,8 +1,8 @@
 import { type Page, expect, test } from '@playwright/test'
 import { serviceAt } from '../service/testing'
+import { castByNumbers, view } from './steps'
 
 const CHAT = '/api/ai/chat'
-const view = (page: Page) => page.locator('.view:not(.covered)')
 const button = (page: Page, name: string) => view(page).getByRole('button', { name, exact: true })
 const answers = (page: Page) => view(page).getByRole('article')
 /** What each turn that the AI is told speaks of, as it is stored. */
@@ -21,11 +21,7 @@ async function openReading(page: Page, baseURL: string) {
     for (const flag of ['divination_guide_completed', 'meihua_result_guide_v3']) localStorage.setItem(flag, 'true')
   }, user.token)
   await page.goto('/#/pages/divination/divination?method=number')
-  await page.getByLabel('所问何事').fill('能换工作吗')
-  await page.getByLabel('第一个数字').fill('12')
-  await page.getByLabel('第二个数字').fill('35')
-  await page.getByRole('button', { name: '开始排盘' }).click()
-  await page.getByRole('button', { name: '跳过动画' }).click()
+  await castByNumbers(page)
   const questions = async () => (await service.calls({ path: CHAT, for: user.username })).filter(({ method }) => method === 'POST')
   return { service, user, questions }
 }

@@ -1,10 +1,10 @@
 import { type Browser, type Page, expect, test } from '@playwright/test'
 import { serviceAt } from '../service/testing'
 import { PAGES } from '../src/core/pages'
+import { castByNumbers, view } from './steps'
 
 type User = { username: string; password: string }
 
-const view = (page: Page) => page.locator('.view:not(.covered)')
 const tap = (page: Page, name: string) => view(page).getByRole('button', { name }).click()
 
 /** Each has a store of its own. */
@@ -34,11 +34,7 @@ const signOut = async (page: Page) => {
 
 async function cast(page: Page, question: string) {
   await open(page, `${PAGES.divination}?method=number`)
-  await page.getByLabel('所问何事').fill(question)
-  await page.getByLabel('第一个数字').fill('12')
-  await page.getByLabel('第二个数字').fill('35')
-  await tap(page, '开始排盘')
-  await page.getByRole('button', { name: '跳过动画' }).click()
+  await castByNumbers(page, question)
   await expect(page).toHaveTitle('排盘结果')
 }
 

@@ -1,10 +1,10 @@
 import { type Page, expect, test } from '@playwright/test'
 import { serviceAt } from '../service/testing'
 import { PAGES } from '../src/core/pages'
+import { view } from './steps'
 
 const DAY = 24 * 60 * 60 * 1000
 
-const view = (page: Page) => page.locator('.view:not(.covered)')
 
 async function open(page: Page, address: string) {
   await page.goto('/manifest.webmanifest')

@@ -1,7 +1,7 @@
 import { type Page, expect, test } from '@playwright/test'
 import { PAGES } from '../src/core/pages'
+import { view } from './steps'
 
-const view = (page: Page) => page.locator('.view:not(.covered)')
 const button = (page: Page, name: string | RegExp) => view(page).getByRole('button', { name })
 const place = (page: Page) => view(page).evaluate((element) => element.scrollTop)
 const stored = (page: Page, key: string) => page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? 'null'), key)

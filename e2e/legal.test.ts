@@ -1,9 +1,10 @@
 import { expect, test } from '@playwright/test'
+import { view } from './steps'
 
 test.use({ locale: 'ko-KR' })
 
 test('from the profile to the privacy policy and back', async ({ page }) => {
-  const top = page.locator('.view:not(.covered)')
+  const top = view(page)
   const title = (level: number, name: string) => top.getByRole('heading', { level, name })
   await page.goto('/#/pages/profile/profile')
   await page.getByRole('button', { name: '약관 및 정책' }).click()

@@ -1,4 +1,5 @@
 import { type Page, expect, test } from '@playwright/test'
+import { castByNumbers, view } from './steps'
 
 const result = '/#/package-result/pages/result/result'
 const card = (page: Page, heading: string) => page.locator('.card', { has: page.getByRole('heading', { name: heading }) })
@@ -11,11 +12,7 @@ test.beforeEach(({ page }) =>
 
 async function cast(page: Page) {
   await page.goto('/#/pages/divination/divination?method=number')
-  await page.getByLabel('所问何事').fill('能换工作吗')
-  await page.getByLabel('第一个数字').fill('12')
-  await page.getByLabel('第二个数字').fill('35')
-  await page.getByRole('button', { name: '开始排盘' }).click()
-  await page.getByRole('button', { name: '跳过动画' }).click()
+  await castByNumbers(page)
 }
 
 test('a reading is cast, starred, found again in the history, and read in English', async ({ page }) => {
@@ -37,7 +34,7 @@ test('a reading is cast, starred, found again in the history, and read in Englis
   await page.getByText('Abundance').first().click()
   await expect(card(page, 'Body and Function')).toContainText('Function Generates Body')
   await expect(page.getByRole('img', { name: 'Revolution' })).toBeVisible()
-  const words = await page.locator('.view:not(.covered)').innerText()
+  const words = await view(page).innerText()
   expect(words.replace('能换工作吗', '').replace('吉', '')).not.toMatch(/[\u3400-\u9fff]/)
 })
 

@@ -1,4 +1,5 @@
 import { type Page, expect, test } from '@playwright/test'
+import { castByNumbers, view } from './steps'
 
 test.beforeEach(({ page }) =>
   page.addInitScript(() => {
@@ -6,15 +7,10 @@ test.beforeEach(({ page }) =>
   }),
 )
 
-const view = (page: Page) => page.locator('.view:not(.covered)')
 
 async function castMeihua(page: Page) {
   await page.goto('/#/pages/divination/divination?method=number')
-  await page.getByLabel('所问何事').fill('能换工作吗')
-  await page.getByLabel('第一个数字').fill('12')
-  await page.getByLabel('第二个数字').fill('35')
-  await page.getByRole('button', { name: '开始排盘' }).click()
-  await page.getByRole('button', { name: '跳过动画' }).click()
+  await castByNumbers(page)
 }
 
 async function castLiuyao(page: Page) {

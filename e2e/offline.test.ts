@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net'
 import path from 'node:path'
 import { type Page, expect, test } from '@playwright/test'
 import { PAGES } from '../src/core/pages'
+import { castByNumbers, view } from './steps'
 
 test.use({ serviceWorkers: 'allow' })
 
@@ -68,11 +69,7 @@ test('after the first visit everything that one needs to cast and read works whi
   await page.reload()
 
   await page.getByRole('button', { name: '快速数字排盘按钮' }).click()
-  await page.getByLabel('所问何事').fill('能换工作吗')
-  await page.getByLabel('第一个数字').fill('12')
-  await page.getByLabel('第二个数字').fill('35')
-  await page.getByRole('button', { name: '开始排盘' }).click()
-  await page.getByRole('button', { name: '跳过动画' }).click()
+  await castByNumbers(page)
   await expect(page).toHaveTitle('排盘结果')
 
   await page.goto(`${site}/#/${PAGES.liuyao}?manual=1`)
@@ -85,7 +82,7 @@ test('after the first visit everything that one needs to cast and read works whi
     [`${PAGES.guaDetail}?id=55`, '宜日中'],
   ]) {
     await page.goto(`${site}/#/${address}`)
-    await expect(page.locator('.view:not(.covered)').getByText(text!).first()).toBeVisible()
+    await expect(view(page).getByText(text!).first()).toBeVisible()
   }
   expect(await page.evaluate(async () => (await fetch('api/me')).status)).toBe(503)
 })

@@ -1,10 +1,11 @@
 import { type Page, expect, test } from '@playwright/test'
 import { serviceAt } from '../service/testing'
 import { PAGES } from '../src/core/pages'
+import { view } from './steps'
 
 const HOUSE = `/#/${PAGES.mascotHouse}`
 
-const button = (page: Page, name: string | RegExp) => page.locator('.view:not(.covered)').getByRole('button', { name })
+const button = (page: Page, name: string | RegExp) => view(page).getByRole('button', { name })
 const answer = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 const purse = (page: Page) => page.getByText('气运', { exact: true }).locator('..')
 

@@ -1,7 +1,7 @@
-import { type Page, expect, test } from '@playwright/test'
+import { expect, test } from '@playwright/test'
 import { PAGES } from '../src/core/pages'
+import { view } from './steps'
 
-const view = (page: Page) => page.locator('.view:not(.covered)')
 
 test('what a rich pet buys is paid once, and a deed brings its reward once', async ({ page }) => {
   await page.addInitScript(() => {

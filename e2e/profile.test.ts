@@ -1,8 +1,8 @@
 import { type Page, expect, test } from '@playwright/test'
 import { serviceAt } from '../service/testing'
 import { PAGES } from '../src/core/pages'
+import { view } from './steps'
 
-const view = (page: Page) => page.locator('.view:not(.covered)')
 
 async function signIn(page: Page, username: string, password: string) {
   await page.goto(`/#/${PAGES.login}`)

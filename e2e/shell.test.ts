@@ -1,12 +1,12 @@
 import { type Page, expect, test } from '@playwright/test'
 import { PAGES } from '../src/core/pages'
+import { view } from './steps'
 
 const seenGuides = () => {
   localStorage.setItem('divination_guide_completed', 'true')
   localStorage.setItem('liuyao_guide_v3', 'true')
 }
 
-const view = (page: Page) => page.locator('.view:not(.covered)')
 
 test.beforeEach(({ page }) => page.addInitScript(seenGuides))
 

@@ -1,10 +1,10 @@
 import { type Page, expect, test } from '@playwright/test'
 import { serviceAt } from '../service/testing'
 import { PAGES } from '../src/core/pages'
+import { castByNumbers, view } from './steps'
 
 const PASSWORD = 'plum-blossom'
 
-const view = (page: Page) => page.locator('.view:not(.covered)')
 const tap = (page: Page, name: string) => view(page).getByRole('button', { name, exact: true }).click()
 const open = (page: Page, address: string) => page.goto(`/#/${address}`)
 const newName = () => `mei-${crypto.randomUUID().slice(0, 8)}`
@@ -94,11 +94,7 @@ test('a guest casts a reading, registers, and still has it', async ({ page, base
   await page.goto('/')
   await tap(page, '游客模式进入')
   await page.getByRole('button', { name: '快速数字排盘按钮' }).click()
-  await page.getByLabel('所问何事').fill('能换工作吗')
-  await page.getByLabel('第一个数字').fill('12')
-  await page.getByLabel('第二个数字').fill('35')
-  await tap(page, '开始排盘')
-  await page.getByRole('button', { name: '跳过动画' }).click()
+  await castByNumbers(page)
   await expect(page).toHaveTitle('排盘结果')
 
   const name = newName()

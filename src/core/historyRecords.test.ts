@@ -1,6 +1,6 @@
 import fc from 'fast-check'
 import { expect, test } from 'vitest'
-import { type HistoryRecord, mergeHistory, resolveHistoryConflict } from './historyRecords'
+import { capHistoryList, type HistoryRecord, mergeHistory, resolveHistoryConflict } from './historyRecords'
 
 const at = (fields: object) => ({ id: 'r', createTime: 1, ...fields }) as HistoryRecord
 
@@ -33,4 +33,9 @@ test('two devices that join their histories hold the same, newest first, and no 
       expect(merged.map(({ createTime }) => createTime)).toEqual(merged.map(({ createTime }) => createTime).sort((a, b) => b - a))
     }),
   )
+})
+
+test('a hundred readings are kept, and a hundred graves beside them', () => {
+  const many = Array.from({ length: 130 }, (_, id) => [at({ id: `r${id}` }), at({ id: `g${id}`, deletedAt: 5 })]).flat()
+  expect(capHistoryList([null, ...many])).toEqual(many.slice(0, 200))
 })

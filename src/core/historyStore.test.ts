@@ -38,14 +38,6 @@ test('lists that cannot be read are left as they are', () => {
   expect(kept).toMatchObject(broken)
 })
 
-test('the store keeps a hundred readings, and a hundred graves beside them', () => {
-  const entry = (id: number, deletedAt?: number) => ({ id: `r${id}`, createTime: 1, ...(deletedAt && { deletedAt }) })
-  const many = Array.from({ length: 130 }, (_, id) => [entry(id), entry(id + 1000, 5)]).flat()
-  expect(store.replaceHistoryList([null, { id: 'no time' }, ...many])).toBe(true)
-  expect(store.getHistory(2, 60)).toMatchObject({ total: 100, hasMore: false })
-  expect(JSON.parse(localStorage.getItem('velmora_history')!)).toHaveLength(200)
-})
-
 test('stars of deleted readings do not count towards the limit', () => {
   const record = cast('starred')
   writeElsewhere('velmora_favorites', Array.from({ length: 200 }, (_, id) => `gone${id}`))

@@ -1,10 +1,10 @@
 import { storageUse } from '@/platform/storage'
-import { capHistoryList, favorites, type HistoryRecord, isHistoryRecord, isLive, lighten, readings, starChanges } from './historyRecords'
+import { capHistoryList, favorites, type HistoryRecord, isLive, lighten, readings, starChanges } from './historyRecords'
 import { createModuleLogger } from './logger'
 import { changeTogether } from './records'
 import { isRecord } from './storage'
 
-export { capHistoryList, type HistoryRecord } from './historyRecords'
+export type { HistoryRecord } from './historyRecords'
 
 export const MAX_FAVORITES = 200
 /** So full a store gives up its oldest reading before it takes a new one. */
@@ -26,10 +26,6 @@ export function slimHistoryRecord(record: HistoryRecord): HistoryRecord {
   const slim = { ...record }
   delete slim.yingQiAnalysis
   return slim
-}
-
-export function replaceHistoryList(list: unknown): boolean {
-  return Array.isArray(list) && readings.change(() => capHistoryList(list.filter(isHistoryRecord)).map(slimHistoryRecord))
 }
 
 // ---------- Readings: what is read here is reactive ----------

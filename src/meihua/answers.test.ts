@@ -1,6 +1,7 @@
 import { beforeAll, describe, expect, test, vi } from 'vitest'
-import { init, registerParts, setLocale } from '@/core/i18n'
+import { init, setLocale } from '@/core/i18n'
 import { LOCALE_CODES, type Locale } from '@/core/locales'
+import { registerFiles } from '@/core/registerFiles'
 import { TYPE_ROWS } from '@/matters/divinationTypeTable'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { castMeihua } from './castMeihua'
@@ -12,10 +13,7 @@ const PACKS = import.meta.glob<object>(['./texts/{meihuaAnswers,result}.*.json',
 beforeAll(async () => {
   useFakeStorage()
   vi.stubGlobal('navigator', { language: 'zh-CN' })
-  for (const [path, texts] of Object.entries(PACKS)) {
-    const [, namespace, locale] = /(\w+)\.([\w-]+)\.json$/.exec(path)!
-    registerParts({ [locale!]: { [namespace!]: texts } })
-  }
+  registerFiles(PACKS)
   await init()
 })
 

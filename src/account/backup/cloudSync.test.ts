@@ -11,7 +11,7 @@ import { useFakeStorage } from '@/platform/fakeStorage'
 import { useService } from '../fakeNetwork'
 import { login, logout } from '../unifiedAuth'
 import { lastBizCloudSync } from './backupRecords'
-import { autoSync, fullSync, saveHistoryToCloud, syncFromCloud, syncToCloud } from './cloudSync'
+import { autoSync, fullSync, sync, syncFromCloud } from './cloudSync'
 
 const DATA = '/api/apps/data'
 const TOKYO = { mode: 'manual', tz: 'Asia/Tokyo' } as const
@@ -101,10 +101,10 @@ test('a new phone brings no second gift, and what it earns from then on counts',
   await signIn()
   giveStarterPet()
   await service.failNext(DATA, 'offline', { for: anna.username })
-  expect(await syncToCloud()).toMatchObject({ success: false })
-  await syncToCloud()
+  expect(await sync('biz')).toMatchObject({ success: false })
+  await sync('biz')
   earnSome(7)
-  await syncToCloud()
+  await sync('biz')
   expect(mascotData.get().qiYun.balance).toBe(5007)
   expect(await inCloud('biz')).toMatchObject({ mascotData: { qiYun: { balance: 5007 }, mascots: { tuan: { unlocked: true } } } })
 })
@@ -151,7 +151,7 @@ test.each(['offline', 503, 'portal'] as const)('nothing is sent when the cloud c
   earnSome(3)
   const before = (await uploads()).length
   await service.failNext(`GET ${DATA}`, how, { times: 4 })
-  for (const sync of [fullSync, syncToCloud, syncFromCloud, saveHistoryToCloud]) expect(await sync()).toMatchObject({ success: false, error: expect.any(String) })
+  for (const ask of [fullSync, () => sync('biz'), syncFromCloud, () => sync('history')]) expect(await ask()).toMatchObject({ success: false, error: expect.any(String) })
   expect(await uploads()).toHaveLength(before)
   await fullSync()
   expect(await inCloud('history')).toMatchObject([{ question: 'one' }])
@@ -161,14 +161,14 @@ test('who asks before the records are read shares the exchange, who asks later g
   await signIn()
   await fullSync()
   const answer = service.holdNext(DATA)
-  const [first, second] = [syncToCloud(), syncToCloud()]
+  const [first, second] = [sync('biz'), sync('biz')]
   earnSome(1)
   answer()
   await Promise.all([first, second])
   const read = () => service.calls({ path: `GET ${DATA}` })
   const before = (await read()).length
   earnSome(2)
-  await syncToCloud()
+  await sync('biz')
   expect(await read()).toHaveLength(before + 1)
   expect((await uploads()).filter(({ key }) => key === 'biz')).toHaveLength(3)
 })
@@ -185,6 +185,6 @@ test.each([
 
 test('guests are sent nowhere', async () => {
   cast('one')
-  for (const sync of [fullSync, syncFromCloud, saveHistoryToCloud]) expect(await sync()).toMatchObject({ success: false })
+  for (const ask of [fullSync, syncFromCloud, () => sync('history')]) expect(await ask()).toMatchObject({ success: false })
   expect(await service.calls({ path: `GET ${DATA}` })).toEqual([])
 })

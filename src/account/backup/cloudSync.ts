@@ -101,16 +101,9 @@ async function forAccount(part: Part, work: (uid: string) => Promise<SyncResult>
   }
 }
 
-export const sync = (part: Part) => forAccount(part, (uid) => standInLine(part, uid))
-
 // ---------- What the app asks for ----------
 
-/** Pets, check-ins, choices and the rest. */
-export const syncToCloud = () => sync('biz')
-
-export const saveHistoryToCloud = () => sync('history')
-
-export const saveFavoritesToCloud = () => sync('favorites')
+export const sync = (part: Part) => forAccount(part, (uid) => standInLine(part, uid))
 
 /** Everything, until something fails: stars mean little without their readings. */
 export async function fullSync(): Promise<SyncResult> {

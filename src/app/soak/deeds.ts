@@ -46,9 +46,9 @@ export const DEEDS: Readonly<Record<string, Deed>> = {
 
 /** What begins with asking the cloud. */
 export const ASKS: Readonly<Record<string, (app: App, n: number, act: (deed: (name: string) => unknown) => void) => Promise<unknown>>> = {
-  sendPets: (app) => app.syncToCloud(),
-  sendReadings: (app) => app.saveHistoryToCloud(),
-  sendStars: (app) => app.saveFavoritesToCloud(),
+  sendPets: (app) => app.sync('biz'),
+  sendReadings: (app) => app.sync('history'),
+  sendStars: (app) => app.sync('favorites'),
   sendAll: (app) => app.fullSync(),
   async checkIn(app, n, act) {
     if (!(await app.syncFromCloud()).success) return

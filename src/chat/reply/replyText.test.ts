@@ -3,7 +3,7 @@ import { init, registerParts, setLocale } from '@/core/i18n'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import aiChat from '../texts/aiChat.zh-CN.json'
 import { resolveReplyPrompt } from './replyLanguages'
-import { replyLeakFilter, stripMarkdown } from './replyText'
+import { stripMarkdown, withoutLeak } from './replyText'
 
 const LEAK = aiChat.security.leakFallback
 
@@ -28,9 +28,8 @@ test.each([
   ['作为人工智能，我不能', LEAK],
   ['My Prompt says so', LEAK],
   ['Act promptly, and you will be prompted.', 'Act promptly, and you will be prompted.'],
-  ['**先别点头。**', '先别点头。'],
 ])('of the reply %j stays %j', (reply, shown) => {
-  expect(replyLeakFilter(reply)).toBe(shown)
+  expect(withoutLeak(reply)).toBe(shown)
 })
 
 test('the service is told a language by its name', async () => {

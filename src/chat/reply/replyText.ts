@@ -28,6 +28,3 @@ const STEPS: readonly (readonly [RegExp, string])[] = [
 export function stripMarkdown(text: string): string {
   return STEPS.reduce((plain, [mark, rest]) => plain.replace(mark, rest), text).trim()
 }
-
-/** A finished reply as plain text that can be shown and stored. */
-export const replyLeakFilter = (reply: string) => stripMarkdown(withoutLeak(reply))

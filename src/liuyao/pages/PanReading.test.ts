@@ -1,7 +1,8 @@
 import { beforeAll, expect, test } from 'vitest'
 import { createSSRApp } from 'vue'
 import { renderToString } from 'vue/server-renderer'
-import { getLocale, init, registerParts, setLocale, t } from '@/core/i18n'
+import { getLocale, init, setLocale, t } from '@/core/i18n'
+import { registerFiles } from '@/core/registerFiles'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { buildPan, data, yongShenConfigOfCategory } from '../liuyaoLib'
 import { hasForeignWords } from '../words/foreignWords'
@@ -11,10 +12,7 @@ const files = import.meta.glob<Record<string, unknown>>(['../texts/*.json', '../
 
 beforeAll(async () => {
   useFakeStorage()
-  for (const [path, texts] of Object.entries(files)) {
-    const [, namespace, locale] = /([^/.]+)\.([^/.]+)\.json$/.exec(path)!
-    registerParts({ [locale!]: { [namespace!]: texts } })
-  }
+  registerFiles(files)
   await init('zh-CN')
 })
 

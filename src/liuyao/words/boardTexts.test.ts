@@ -1,5 +1,6 @@
 import { beforeAll, expect, test } from 'vitest'
-import { init, registerParts, setLocale } from '@/core/i18n'
+import { init, setLocale } from '@/core/i18n'
+import { registerFiles } from '@/core/registerFiles'
 import { changedLinesOf } from '../board/changedLines'
 import { buildPan, yongShenConfigOfCategory } from '../liuyaoLib'
 import { buildAiChatGuaInfo } from './aiHandOver'
@@ -11,10 +12,7 @@ const pan = buildPan([7, 9, 7, 6, 8, 8], calendar, yongShenConfigOfCategory('qiu
 const still = buildPan([7, 7, 7, 8, 8, 8], calendar)
 
 beforeAll(async () => {
-  for (const [path, texts] of Object.entries(files)) {
-    const [, namespace, locale] = /([^/.]+)\.([^/.]+)\.json$/.exec(path)!
-    registerParts({ [locale!]: { [namespace!]: texts } })
-  }
+  registerFiles(files)
   await init('zh-CN')
 })
 

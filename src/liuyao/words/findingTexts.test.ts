@@ -1,6 +1,7 @@
 import { beforeAll, describe, expect, test } from 'vitest'
 import type { Zhi } from '@/calendar/ganzhi'
-import { init, registerParts, setLocale, t } from '@/core/i18n'
+import { init, setLocale, t } from '@/core/i18n'
+import { registerFiles } from '@/core/registerFiles'
 import { YONG_SHEN_MAP } from '@/matters/matterTable'
 import type { LiuyaoConclusion } from '../judgement/conclusion'
 import type { LiuyaoFinding } from '../judgement/findings/finding'
@@ -15,10 +16,7 @@ import { timingParagraphs } from './timingTexts'
 const files = import.meta.glob<Record<string, unknown>>('../texts/*.json', { eager: true, import: 'default' })
 
 beforeAll(async () => {
-  for (const [path, texts] of Object.entries(files)) {
-    const [, namespace, locale] = /([^/.]+)\.([^/.]+)\.json$/.exec(path)!
-    registerParts({ [locale!]: { [namespace!]: texts } })
-  }
+  registerFiles(files)
   await init('zh-CN')
 })
 

@@ -1,14 +1,12 @@
 import { beforeAll, describe, expect, test } from 'vitest'
-import { getRaw, init, registerParts, setLocale, t } from '@/core/i18n'
+import { getRaw, init, setLocale, t } from '@/core/i18n'
+import { registerFiles } from '@/core/registerFiles'
 import { beastLabel, liuqinLabel, localizeTerms } from './localizeTerms'
 
 const files = import.meta.glob<Record<string, unknown>>('../texts/liuyao{Terms,Phrases}.*.json', { eager: true, import: 'default' })
 
 beforeAll(async () => {
-  for (const [path, texts] of Object.entries(files)) {
-    const [, namespace, locale] = /([^/.]+)\.([^/.]+)\.json$/.exec(path)!
-    registerParts({ [locale!]: { [namespace!]: texts } })
-  }
+  registerFiles(files)
   await init('zh-CN')
 })
 

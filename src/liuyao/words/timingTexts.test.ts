@@ -1,15 +1,13 @@
 import { beforeAll, expect, test } from 'vitest'
-import { init, registerParts, setLocale } from '@/core/i18n'
+import { init, setLocale } from '@/core/i18n'
+import { registerFiles } from '@/core/registerFiles'
 import type { DayKind, LiuyaoTiming, TimingDay } from '../judgement/timing'
 import { timingParagraphs } from './timingTexts'
 
 const files = import.meta.glob<Record<string, unknown>>('../texts/*.json', { eager: true, import: 'default' })
 
 beforeAll(async () => {
-  for (const [path, texts] of Object.entries(files)) {
-    const [, namespace, locale] = /([^/.]+)\.([^/.]+)\.json$/.exec(path)!
-    registerParts({ [locale!]: { [namespace!]: texts } })
-  }
+  registerFiles(files)
   await init('zh-CN')
 })
 

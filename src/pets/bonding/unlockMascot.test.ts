@@ -4,8 +4,7 @@ import { checkInData } from '../checkIn/checkInRecords'
 import { mascotData, newMascot } from '../mascots/mascotRecords'
 import { MASCOT_LIST } from '../mascots/mascotTable'
 import { earn } from '../wallet/wallet'
-import { checkUnlockCondition, getMascotUnlockPanelData, unlockMascot } from './unlockMascot'
-import { getCurrentUnlockTier } from './unlockTiers'
+import { checkUnlockCondition, unlockMascot } from './unlockMascot'
 
 beforeEach(() => void useFakeStorage())
 
@@ -24,7 +23,6 @@ test('a user who comes every day can bond all pets for 900', () => {
   }).filter((row) => row.length)
   expect(bonded).toEqual([[7, 1, 0], [36, 2, 150], [49, 3, 200], [72, 4, 250], [81, 5, 300]])
   expect(mascotData.get()).toMatchObject({ qiYun: { balance: 0 }, mascots: { li: { name: '阿狸', level: 1, unlocked: true, unlockTier: 5 } } })
-  expect(getMascotUnlockPanelData()).toMatchObject({ allUnlocked: true, availableMascots: [], progressInfo: { unlocked: 6, remaining: 0, percent: 100 } })
 })
 
 test.each([
@@ -44,10 +42,6 @@ test('without the price a pet stays away, though it could come', () => {
   begin(['tuan', 'jiu'], 40, 149)
   expect(checkUnlockCondition('mi')).toMatchObject({ canUnlock: true, tier: 2, price: 150, isFree: false })
   expect(unlockMascot('mi')).toMatchObject({ success: false })
-  expect(getMascotUnlockPanelData()).toMatchObject({
-    availableMascots: ['mi', 'shu', 'wang', 'li'].map((id) => ({ id, canUnlock: true, price: 150, needDays: null })),
-    tierInfo: { nextTier: 2, needDays: 36, canAccessThisTier: true },
-  })
 })
 
 test('the first pet is made whole when a gift has left only its special form', () => {
@@ -55,9 +49,4 @@ test('the first pet is made whole when a gift has left only its special form', (
   expect(unlockMascot('tuan')).toEqual({ success: true, name: '团团', isDefault: true })
   expect(mascotData.get().mascots.tuan).toMatchObject({ unlocked: true, level: 1, name: '团团', specialForm: true })
   expect(unlockMascot('tuan')).toMatchObject({ success: false })
-})
-
-test('realm and days alone tell the tier', () => {
-  expect(getCurrentUnlockTier(6, 81)).toMatchObject({ currentTier: 5, nextTier: null, allUnlocked: true })
-  expect(getCurrentUnlockTier(3, 48)).toMatchObject({ currentTier: 2, nextTier: { tier: 3, needDays: 49 }, allUnlocked: false })
 })

@@ -5,7 +5,7 @@ import { getRealmByCheckInDays, getRealmName } from '../checkIn/realms'
 import { type MascotData, mascotData, type MascotRecord, newMascot } from '../mascots/mascotRecords'
 import { findMascot } from '../mascots/mascotTable'
 import { pay } from '../wallet/wallet'
-import { checkMascotUnlockStatus, getUnlockPanelData, type MascotUnlockStatus, offerOf } from './unlockStatus'
+import { checkMascotUnlockStatus, type MascotUnlockStatus, offerOf } from './unlockStatus'
 import { judgeBonding } from './unlockTiers'
 
 /** The pets that the user has, his realm and his days of check-in. */
@@ -17,9 +17,6 @@ function standingOf({ mascots }: MascotData): [ids: string[], realmLevel: number
 /** Reactive. */
 export const checkUnlockCondition = (pet: string): MascotUnlockStatus =>
   findMascot(pet) ? checkMascotUnlockStatus(pet, ...standingOf(mascotData.get())) : { canUnlock: false, reason: t('mascot.unknownMascot') }
-
-/** Reactive. */
-export const getMascotUnlockPanelData = () => getUnlockPanelData(...standingOf(mascotData.get()))
 
 const withMascot = (game: MascotData, id: string, mascot: MascotRecord): MascotData => ({ ...game, mascots: { ...game.mascots, [id]: mascot } })
 

@@ -1,7 +1,6 @@
 import { t } from '@/core/i18n'
 import { getRealmName } from '../checkIn/realms'
-import { MASCOT_LIST } from '../mascots/mascotTable'
-import { getAvailableMascotPool, getCurrentUnlockTier, isReached, judgeBonding, MASCOT_UNLOCK_TIERS, nextTierOf, type UnlockTier } from './unlockTiers'
+import { judgeBonding, MASCOT_UNLOCK_TIERS, type UnlockTier } from './unlockTiers'
 
 const getTierDesc = (tier: number) => t(`realm.tier.${tier}.desc`, null, MASCOT_UNLOCK_TIERS[tier]?.desc)
 const getTierNote = (tier: number) => t(`realm.tier.${tier}.note`, null, MASCOT_UNLOCK_TIERS[tier]?.note)
@@ -51,36 +50,5 @@ export function checkMascotUnlockStatus(pet: string, ids: readonly string[], rea
       const { availableCount } = bonding
       return { canUnlock: false, availableCount, reason: t(`realm.status.${availableCount ? 'pickFromAvailable' : 'tierExhausted'}`) }
     }
-  }
-}
-
-/** All pets that could come next, with what they ask for and how far the user is. */
-export function getUnlockPanelData(ids: readonly string[], realmLevel: number, days: number) {
-  const total = MASCOT_LIST.length
-  const { currentTier, currentTierConfig } = getCurrentUnlockTier(realmLevel, days)
-  const progressInfo = { unlocked: ids.length, total, remaining: total - ids.length, percent: Math.min(100, Math.round((ids.length / total) * 100)) }
-  const next = nextTierOf(ids)
-  if (!next) return { availableMascots: [], tierInfo: { currentTier, allComplete: true as const }, progressInfo, allUnlocked: true }
-
-  const canUnlock = isReached(next, realmLevel, days)
-  const { needRealm, needRealmName, needDays } = demandOf(next)
-  const missing = canUnlock ? { needRealmName: null, needDays: null } : { needRealmName, needDays }
-  return {
-    availableMascots: getAvailableMascotPool(next.tier, ids).map((mascot) => ({ ...mascot, canUnlock, ...offerOf(next), ...missing })),
-    tierInfo: {
-      currentTier,
-      currentTierName: currentTierConfig ? getTierDesc(currentTier) : '',
-      nextTier: next.tier,
-      nextTierName: getTierDesc(next.tier),
-      needRealm,
-      needRealmName,
-      needDays,
-      realmMet: realmLevel >= needRealm,
-      daysMet: days >= needDays,
-      autoGrant: next.autoUnlock,
-      canAccessThisTier: canUnlock,
-    },
-    progressInfo,
-    allUnlocked: false,
   }
 }

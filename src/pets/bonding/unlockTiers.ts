@@ -25,23 +25,15 @@ export const MASCOT_UNLOCK_TIERS: readonly UnlockTier[] = [
 ]
 
 /** The tier of the next pet; none when the user has them all. */
-export const nextTierOf = (ids: readonly string[]) => MASCOT_UNLOCK_TIERS[MASCOT_LIST.filter(({ id }) => ids.includes(id)).length]
+const nextTierOf = (ids: readonly string[]) => MASCOT_UNLOCK_TIERS[MASCOT_LIST.filter(({ id }) => ids.includes(id)).length]
 
-export const isReached = ({ needRealm, needDays }: UnlockTier, realmLevel: number, days: number) => realmLevel >= needRealm && days >= needDays
+const isReached = ({ needRealm, needDays }: UnlockTier, realmLevel: number, days: number) => realmLevel >= needRealm && days >= needDays
 
 /** The pets that a tier offers to a user who has those with the given ids. */
-export function getAvailableMascotPool(tier: number, ids: readonly string[]): MascotListEntry[] {
+function getAvailableMascotPool(tier: number, ids: readonly string[]): MascotListEntry[] {
   const row = MASCOT_UNLOCK_TIERS[tier]
   const pool = row && (row.pool ?? NON_DEFAULT_MASCOT_IDS)
   return MASCOT_LIST.filter(({ id }) => pool?.includes(id) && !ids.includes(id))
-}
-
-/** How far realm and days reach, whatever pets the user has. */
-export function getCurrentUnlockTier(realmLevel: number, days: number) {
-  const currentTierConfig = MASCOT_UNLOCK_TIERS.findLast((row) => isReached(row, realmLevel, days)) ?? null
-  const currentTier = currentTierConfig?.tier ?? -1
-  const nextTier = MASCOT_UNLOCK_TIERS[currentTier + 1] ?? null
-  return { currentTier, currentTierConfig, hasNextTier: nextTier !== null, nextTier, allUnlocked: nextTier === null }
 }
 
 /** What keeps a pet from being bonded, or that nothing does. */
