@@ -68,3 +68,11 @@ test('a guide that wants to be finished says so, however often one presses Escap
   await expect(page.getByRole('status').getByText('请先完成新手引导')).toBeVisible()
   await expect(guide).toBeVisible()
 })
+
+test('a double tap is one step of a guide', async ({ page }) => {
+  await page.goto('/#/pages/divination/divination?method=number&fromGuide=true')
+  const guide = page.getByRole('dialog')
+  await expect(guide).toContainText('1/')
+  await guide.getByRole('button', { name: '下一步' }).dblclick()
+  await expect(guide).toContainText('2/')
+})

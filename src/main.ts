@@ -5,12 +5,14 @@ import './app/styles/first.css'
 import { handleError, logError } from './core/errors'
 import { registerLanguages } from './core/i18n'
 import { registerRecords } from './core/records'
+import { keepDoubleTapsTogether } from './platform/doubleTap'
 import { restoreStore } from './platform/storeCopy'
 import { onUncaughtError } from './platform/uncaughtErrors'
 import 'virtual:icons/first.css'
 
 registerLanguages(async (locale) => (await import(`./languages/${locale}.ts`)).default)
 onUncaughtError((error) => logError(error, { where: 'uncaught' }))
+keepDoubleTapsTogether()
 registerRecords(() => import('./app/allRecords'))
 
 function start() {
