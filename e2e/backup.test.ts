@@ -3,6 +3,9 @@ import { serviceAt } from '../service/testing'
 import { PAGES } from '../src/core/pages'
 import { castByNumbers, view } from './steps'
 
+/** Phones hear of each other only after some rest, and are opened again until they have. */
+test.describe.configure({ timeout: 90_000 })
+
 type User = { username: string; password: string }
 
 const tap = (page: Page, name: string) => view(page).getByRole('button', { name }).click()
@@ -42,7 +45,7 @@ async function cast(page: Page, question: string) {
 const finds = (page: Page, question: string, address: string = PAGES.history) =>
   expect(async () => {
     await open(page, address)
-    await expect(view(page).getByText(question)).toBeVisible({ timeout: 4000 })
+    await expect(view(page).getByText(question)).toBeVisible({ timeout: 10_000 })
   }).toPass()
 
 const isSaved = (service: ReturnType<typeof serviceAt>, { username }: User, text: string) =>

@@ -25,9 +25,12 @@ export interface Asked {
   id: string
   question: string
   isReading: boolean
-  /** "HH:mm" */
+  /** As `timeOf` gives it. */
   timeStr: string
 }
+
+/** "HH:mm" */
+export const timeOf = (ms: number) => new Date(ms).toTimeString().slice(0, 5)
 
 export const EMPTY: Conversation = { messages: [], history: [] }
 

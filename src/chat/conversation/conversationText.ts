@@ -2,7 +2,7 @@ import { t } from '@/core/i18n'
 import type { Answer } from './answer'
 import { brokenOff } from './brokenOff'
 import { stripMarkdown } from '../reply/replyText'
-import type { Question } from './conversation'
+import { type Question, timeOf } from './conversation'
 
 const say = (key: string, params?: Record<string, string>) => t(`aiChat.${key}`, params)
 const twoDigits = (number: number) => String(number).padStart(2, '0')
@@ -10,7 +10,7 @@ const twoDigits = (number: number) => String(number).padStart(2, '0')
 function now(): string {
   const date = new Date()
   const day = [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-')
-  return `${day} ${date.toTimeString().slice(0, 5)}`
+  return `${day} ${timeOf(date.getTime())}`
 }
 
 function textOf(message: Question | Answer): string {

@@ -8,8 +8,8 @@ import { nextPaint } from '@/platform/screen'
 import { askConfirmDisabledOf } from '../chatRecords'
 import { canUseAI } from '../client/aiService'
 import type { Way } from '../conversation/chatQuestion'
-import type { OpenConversation } from '../conversation/openConversation'
 import { promptLogin, quotaTipText } from '../conversation/permission'
+import type { OpenConversation } from '../conversation/useConversation'
 
 /** What stands between the reading and the AI: whether the user can pay, and whether he wants to. */
 export function useFirstQuestion({ begin, isBusy, isStarted }: OpenConversation, way: () => Way) {

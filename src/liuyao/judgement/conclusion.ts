@@ -1,7 +1,7 @@
 import type { TextParams } from '@/core/i18n'
 import type { Tendency } from '../board/changeRelation'
 import type { LiuyaoFinding } from './findings/finding'
-import { type Judgement, hasDefects, isTabooOnYong, isMovingLine, isSpent, isStrong, isTabooPowerless } from './judgement'
+import { type Judgement, hasDefects, isHindranceOnYong, isMovingLine, isSpent, isStrong, isHindrancePowerless } from './judgement'
 import type { YaoState } from './lineStrength'
 import { type Contribution, hasStrongOrigin, isSupportSpent, weigh } from './score'
 
@@ -29,10 +29,10 @@ function changesForTheWorse({ yong, yongLine }: Judgement): boolean {
   return isVoid || ['化绝', '化墓', '回头克', '化退神'].includes(kind)
 }
 
-const isTabooSpent = ({ taboo }: Judgement) => taboo.every(({ state }) => isSpent(state, 0.5))
+const isHindranceSpent = ({ hindrance }: Judgement) => hindrance.every(({ state }) => isSpent(state, 0.5))
 
-function isTabooHarmless(judgement: Judgement): boolean {
-  return judgement.taboo.some(isMovingLine) ? isTabooPowerless(judgement) : isTabooSpent(judgement)
+function isHindranceHarmless(judgement: Judgement): boolean {
+  return judgement.hindrance.some(isMovingLine) ? isHindrancePowerless(judgement) : isHindranceSpent(judgement)
 }
 
 /** Advice when the use god lacks only its season, whose root is whole; null in every other case. */
@@ -45,7 +45,7 @@ export function offSeasonAdvice(judgement: Judgement): string | null {
     const helpRemains = support.some(({ row, state }) => row.moving || (state.score >= -0.5 && !hasDefects(state)))
     return helpRemains ? OUT_OF_SEASON[voiceOf(categoryId)] : null
   }
-  if (!isTabooHarmless(judgement)) return null
+  if (!isHindranceHarmless(judgement)) return null
   const cause = yongState.defects.includes('日破') ? '当日本受冲' : '休囚'
   return `用神暂失时令（${cause}）但并未空破入墓，根基未损：眼下难以发力，待用神值日、得生扶之月即可转好，不必以一时之弱断凶。`
 }
@@ -66,7 +66,7 @@ export function offSeasonFinding({ yong, yongState }: Judgement, advice: string 
 // ---------- What overrules the score ----------
 
 /** Every harming relation is weak or hurt. */
-const isHarmWeak = (judgement: Judgement) => !!judgement.roles && judgement.taboo.length > 0 && isTabooSpent(judgement)
+const isHarmWeak = (judgement: Judgement) => !!judgement.roles && judgement.hindrance.length > 0 && isHindranceSpent(judgement)
 
 interface Veto {
   /** The use god is broken and void at once, without strength, held down under its line, or buried. */
@@ -101,7 +101,7 @@ function vetoOf(judgement: Judgement, offSeason: boolean): Veto | null {
 /** The use god stands firm and nothing strong is set against it. */
 function isYongFirm(judgement: Judgement): boolean {
   if (!isStrong(judgement.yongState, 1.5) || changesForTheWorse(judgement)) return false
-  return isTabooPowerless(judgement) || isTabooSpent(judgement)
+  return isHindrancePowerless(judgement) || isHindranceSpent(judgement)
 }
 
 // ---------- The three sides of a matter with fixed relations ----------
@@ -119,12 +119,12 @@ function standingOf(state: YaoState | undefined): string {
 }
 
 function summaryOf(judgement: Judgement): TextParams & { summary: string } {
-  const { roles, yong, yongState, taboo, support, categoryId } = judgement
+  const { roles, yong, yongState, hindrance, support, categoryId } = judgement
   if (!roles) return { summary: '' }
   const { subject, harm, help, ...labels } = SIDES[voiceOf(categoryId)]
   const { liuqin: yongLiqin, zhi: yongZhi } = yong
   const yongGrade = standingOf(yongState)
-  const jiGrade = isTabooOnYong(judgement) ? '与用神同爻' : standingOf(taboo[0]?.state)
+  const jiGrade = isHindranceOnYong(judgement) ? '与用神同爻' : standingOf(hindrance[0]?.state)
   const xiGrade = standingOf(support[0]?.state)
   return {
     summary:

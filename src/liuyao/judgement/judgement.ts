@@ -38,9 +38,9 @@ export interface Judgement {
   /** Lines that generate the use god, or heal the matter. */
   support: JudgedLine[]
   /** Lines that control it, or harm the matter. */
-  taboo: JudgedLine[]
-  /** Lines that feed the taboo and control the support. */
-  enemy: JudgedLine[]
+  hindrance: JudgedLine[]
+  /** Lines that feed the hindrance and control the support. */
+  rival: JudgedLine[]
 }
 
 export function judge(pan: LiuyaoPan): Judgement {
@@ -84,17 +84,17 @@ function judgeLine({ bianGua, xunKong }: LiuyaoPan, row: BoardRow, whenStill: Ya
   }
 }
 
-type Sides = Pick<Judgement, 'support' | 'taboo' | 'enemy'>
+type Sides = Pick<Judgement, 'support' | 'hindrance' | 'rival'>
 
 function sidesByRelation(lines: JudgedLine[], yongLine: JudgedLine | null, roles: MatterRoles): Sides {
   const holding = (relations: readonly Liuqin[]) => relations.flatMap((relation) => lines.filter(({ row }) => row.liuqin === relation))
-  return { support: holding(roles.喜), taboo: holding(roles.忌).filter((line) => line !== yongLine), enemy: [] }
+  return { support: holding(roles.喜), hindrance: holding(roles.忌).filter((line) => line !== yongLine), rival: [] }
 }
 
 function sidesByPhase(lines: JudgedLine[], yongLine: JudgedLine | null, yongElem: Phase): Sides {
   const others = lines.filter((line) => line !== yongLine)
   const doing = (relation: RelationWord) => others.filter(({ row }) => relationOf(BRANCH_ELEMENT[row.zhi], yongElem) === relation)
-  return { support: doing('生'), taboo: doing('克'), enemy: doing('被克') }
+  return { support: doing('生'), hindrance: doing('克'), rival: doing('被克') }
 }
 
 // ---------- Questions to a judgement ----------
@@ -117,10 +117,10 @@ export const isSpent = (state: YaoState, score: number): boolean => state.score 
 export const isStirred = ({ whenStill }: JudgedLine): boolean => whenStill.items.some((item) => item.key === 'anDong')
 
 /** The use god stands on the very relation that harms the matter. */
-export const isTabooOnYong = ({ roles, yong }: Judgement): boolean => !!roles?.忌.includes(yong.liuqin)
+export const isHindranceOnYong = ({ roles, yong }: Judgement): boolean => !!roles?.忌.includes(yong.liuqin)
 
-/** Why a moving taboo line can't do its harm. */
-export function weaknessesOfTaboo({ whenMoving, bian }: JudgedLine): string[] {
+/** Why a moving hindrance line can't do its harm. */
+export function weaknessesOfHindrance({ whenMoving, bian }: JudgedLine): string[] {
   const { score, defects } = whenMoving
   return [
     ...(score <= -2 ? ['忌神休囚无气'] : []),
@@ -132,21 +132,21 @@ export function weaknessesOfTaboo({ whenMoving, bian }: JudgedLine): string[] {
   ]
 }
 
-/** Taboo lines move, and none of them can harm. */
-export function isTabooPowerless({ taboo }: Judgement): boolean {
-  const moving = taboo.filter(isMovingLine)
-  return moving.length > 0 && moving.every((line) => weaknessesOfTaboo(line).length > 0)
+/** Hindrance lines move, and none of them can harm. */
+export function isHindrancePowerless({ hindrance }: Judgement): boolean {
+  const moving = hindrance.filter(isMovingLine)
+  return moving.length > 0 && moving.every((line) => weaknessesOfHindrance(line).length > 0)
 }
 
-/** The taboo that a moving enemy line feeds can't use the help. */
-export const isTabooIdle = ({ taboo }: Judgement): boolean => taboo.every(({ state }) => isSpent(state, -2))
+/** The hindrance that a moving rival line feeds can't use the help. */
+export const isHindranceIdle = ({ hindrance }: Judgement): boolean => hindrance.every(({ state }) => isSpent(state, -2))
 
 /**
- * Support and taboo move together: the taboo may spend itself on the support ("good"), do both ("mixed"),
+ * Support and hindrance move together: the hindrance may spend itself on the support ("good"), do both ("mixed"),
  * or find no sound support to spend itself on ("weak").
  */
-export function greedOf({ roles, support, taboo }: Judgement): 'good' | 'mixed' | 'weak' | null {
-  if (roles || !support.some(isMovingLine) || !taboo.some(isMovingLine)) return null
+export function greedOf({ roles, support, hindrance }: Judgement): 'good' | 'mixed' | 'weak' | null {
+  if (roles || !support.some(isMovingLine) || !hindrance.some(isMovingLine)) return null
   if (!support.some(isSound)) return 'weak'
-  return taboo.some(({ whenMoving }) => isStrong(whenMoving, 1)) ? 'mixed' : 'good'
+  return hindrance.some(({ whenMoving }) => isStrong(whenMoving, 1)) ? 'mixed' : 'good'
 }

@@ -3,7 +3,7 @@ import type { Liuqin } from '@/matters/matterTable'
 import type { Tendency } from '../board/changeRelation'
 import { endingOf, isPalaceAttacked } from './findings/hexagramFindings'
 import { relationToWorld } from './findings/lineFindings'
-import { type JudgedLine, type Judgement, greedOf, isMovingLine, isSound, isSpent, isStirred, isStrong, isTabooIdle, isTabooOnYong, isTabooPowerless } from './judgement'
+import { type JudgedLine, type Judgement, greedOf, isMovingLine, isSound, isSpent, isStirred, isStrong, isHindranceIdle, isHindranceOnYong, isHindrancePowerless } from './judgement'
 import { type Grade, frameRole } from './lineStrength'
 
 /** What speaks for or against a matter. `liuyaoPhrases` says each in other languages. */
@@ -94,37 +94,37 @@ function weighHelpers(judgement: Judgement): Weight[] {
 }
 
 function weighHarmers(judgement: Judgement): Weight[] {
-  const { support, taboo } = judgement
-  const moving = taboo.filter(isMovingLine).length
-  if (moving) return [weighMovingTaboo(judgement, 3 * moving, 6)]
-  if (taboo.some(({ state }) => isStrong(state, 2))) {
+  const { support, hindrance } = judgement
+  const moving = hindrance.filter(isMovingLine).length
+  if (moving) return [weighMovingHindrance(judgement, 3 * moving, 6)]
+  if (hindrance.some(({ state }) => isStrong(state, 2))) {
     const held = support.length > 0 && !isSupportSpent(judgement)
     return [held ? { label: '忌神旺而得药制', w: -1 } : { label: '忌神旺相', w: -3 }]
   }
-  return given(!taboo.length && !isTabooOnYong(judgement), '忌神不上卦', 1.5)
+  return given(!hindrance.length && !isHindranceOnYong(judgement), '忌神不上卦', 1.5)
 }
 
-function weighMovingTaboo(judgement: Judgement, weight: number, most: number): Weight {
-  return isTabooPowerless(judgement) ? { label: '忌神动而无力', w: -1 } : { label: '忌神发动', w: -Math.min(weight, most) }
+function weighMovingHindrance(judgement: Judgement, weight: number, most: number): Weight {
+  return isHindrancePowerless(judgement) ? { label: '忌神动而无力', w: -1 } : { label: '忌神发动', w: -Math.min(weight, most) }
 }
 
-function weighMovingEnemy(judgement: Judgement): Weight {
-  return isTabooIdle(judgement) ? { label: '仇神动而忌神无力', w: -0.5 } : { label: '仇神发动', w: -1.5 }
+function weighMovingRival(judgement: Judgement): Weight {
+  return isHindranceIdle(judgement) ? { label: '仇神动而忌神无力', w: -0.5 } : { label: '仇神发动', w: -1.5 }
 }
 
 function weighPhases(judgement: Judgement): Weight[] {
-  const { support, taboo, enemy } = judgement
-  const movingTaboo = taboo.filter(isMovingLine)
-  const fierce = movingTaboo.some(({ whenMoving }) => isStrong(whenMoving, 2)) && !isTabooPowerless(judgement)
+  const { support, hindrance, rival } = judgement
+  const movingHindrance = hindrance.filter(isMovingLine)
+  const fierce = movingHindrance.some(({ whenMoving }) => isStrong(whenMoving, 2)) && !isHindrancePowerless(judgement)
   const greed = greedOf(judgement)
   return [
     ...weighOrigin(judgement),
-    ...(movingTaboo.length ? [weighMovingTaboo(judgement, 2 * movingTaboo.length, 4)] : []),
+    ...(movingHindrance.length ? [weighMovingHindrance(judgement, 2 * movingHindrance.length, 4)] : []),
     ...given(fierce, '忌神旺动', -2),
-    ...(enemy.some(isMovingLine) ? [weighMovingEnemy(judgement)] : []),
+    ...(rival.some(isMovingLine) ? [weighMovingRival(judgement)] : []),
     ...given(greed === 'good', '贪生忘克', 1),
     ...given(greed === 'weak', '贪生不实', -1.5),
-    ...weighTabooAtRest(taboo),
+    ...weighHindranceAtRest(hindrance),
     ...given(support.some(({ whenStill }) => isStrong(whenStill, 2.5)), '元神静而有力', 1),
   ]
 }
@@ -137,9 +137,9 @@ function weighOrigin(judgement: Judgement): Weight[] {
   return given(judgement.support.some(isMovingLine), '元神动而力不实', 0.5)
 }
 
-function weighTabooAtRest(taboo: readonly JudgedLine[]): Weight[] {
-  if (taboo.some(isStirred)) return [{ label: '忌神暗动', w: -1.5 }]
-  return given(taboo.some(({ whenStill }) => isStrong(whenStill, 2)), '忌神静而旺相', -1)
+function weighHindranceAtRest(hindrance: readonly JudgedLine[]): Weight[] {
+  if (hindrance.some(isStirred)) return [{ label: '忌神暗动', w: -1.5 }]
+  return given(hindrance.some(({ whenStill }) => isStrong(whenStill, 2)), '忌神静而旺相', -1)
 }
 
 // ---------- Frames and the hexagram as a whole ----------

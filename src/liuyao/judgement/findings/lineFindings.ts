@@ -30,11 +30,11 @@ function movement(judgement: Judgement, line: JudgedLine): LiuyaoFinding {
   }
 }
 
-function roleOf({ yongLine, roles, support, taboo, enemy }: Judgement, line: JudgedLine): RoleName | '用神' | null {
+function roleOf({ yongLine, roles, support, hindrance, rival }: Judgement, line: JudgedLine): RoleName | '用神' | null {
   if (line === yongLine) return '用神'
   if (support.includes(line)) return roles ? '喜神' : '元神'
-  if (taboo.includes(line)) return '忌神'
-  return enemy.includes(line) ? '仇神' : null
+  if (hindrance.includes(line)) return '忌神'
+  return rival.includes(line) ? '仇神' : null
 }
 
 /** What strengthens an opponent is bad news. */

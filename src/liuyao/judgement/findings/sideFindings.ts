@@ -7,15 +7,15 @@ import {
   isSound,
   isStirred,
   isStrong,
-  isTabooIdle,
-  isTabooPowerless,
-  weaknessesOfTaboo,
+  isHindranceIdle,
+  isHindrancePowerless,
+  weaknessesOfHindrance,
 } from '../judgement'
 import { type Findings, type LiuyaoFinding, eachOnce, lineList, lineName } from './finding'
 
 /** Who helps the use god, who harms it, and what comes of both. */
 export function sideFindings(judgement: Judgement): Findings {
-  return [...supportFindings(judgement), tabooFinding(judgement), enemyFinding(judgement), greedFinding(judgement)]
+  return [...supportFindings(judgement), hindranceFinding(judgement), rivalFinding(judgement), greedFinding(judgement)]
 }
 
 // ---------- Support ----------
@@ -91,25 +91,25 @@ function weakAtRest(judgement: Judgement): LiuyaoFinding | false {
   }
 }
 
-// ---------- Taboo ----------
+// ---------- Hindrance ----------
 
-function tabooFinding(judgement: Judgement): LiuyaoFinding | false {
-  const moving = judgement.taboo.filter(isMovingLine)
-  return moving.length ? movingTaboo(judgement, moving) : tabooAtRest(judgement)
+function hindranceFinding(judgement: Judgement): LiuyaoFinding | false {
+  const moving = judgement.hindrance.filter(isMovingLine)
+  return moving.length ? movingHindrance(judgement, moving) : hindranceAtRest(judgement)
 }
 
-const TABOO_TITLES = {
+const HINDRANCE_TITLES = {
   roles: { powerless: '忌神发动而无力', harmful: '忌神发动为害' },
   phases: { powerless: '忌神发动而无力克用', harmful: '忌神发动克用神' },
 }
 
-function movingTaboo(judgement: Judgement, moving: JudgedLine[]): LiuyaoFinding {
+function movingHindrance(judgement: Judgement, moving: JudgedLine[]): LiuyaoFinding {
   const { roles } = judgement
-  const powerless = isTabooPowerless(judgement)
+  const powerless = isHindrancePowerless(judgement)
   const liuqin = judgement.yong.liuqin
   const rows = moving
     .map((line) => {
-      const weaknesses = weaknessesOfTaboo(line)
+      const weaknesses = weaknessesOfHindrance(line)
       return lineName(line) + (weaknesses.length ? `（${weaknesses.join('、')}）` : '')
     })
     .join('、')
@@ -119,13 +119,13 @@ function movingTaboo(judgement: Judgement, moving: JudgedLine[]): LiuyaoFinding 
     tendency: powerless ? 'neutral' : 'bad',
     key: powerless ? 'jiShenWeak' : 'jiShenMoving',
     params: { rows, liuqin, role: '忌神' },
-    title: TABOO_TITLES[roles ? 'roles' : 'phases'][powerless ? 'powerless' : 'harmful'],
+    title: HINDRANCE_TITLES[roles ? 'roles' : 'phases'][powerless ? 'powerless' : 'harmful'],
     body: `${who}：${rows}，${outcome}`,
   }
 }
 
-function tabooAtRest({ taboo }: Judgement): LiuyaoFinding | false {
-  const strong = taboo.filter(({ whenStill }) => isStrong(whenStill, 2))
+function hindranceAtRest({ hindrance }: Judgement): LiuyaoFinding | false {
+  const strong = hindrance.filter(({ whenStill }) => isStrong(whenStill, 2))
   const stirred = strong.filter(isStirred)
   if (stirred.length) {
     const rows = lineList(stirred)
@@ -137,7 +137,7 @@ function tabooAtRest({ taboo }: Judgement): LiuyaoFinding | false {
     const body = `${rows}虽未发动，却得日月之气，一旦逢冲或被仇神引动，就能为害。`
     return { tendency: 'bad', key: 'jiShenStrongStatic', params: { rows }, title: '忌神静而旺相', body }
   }
-  const hurt = taboo.filter(({ whenStill }) => hasDefects(whenStill))
+  const hurt = hindrance.filter(({ whenStill }) => hasDefects(whenStill))
   if (!hurt.length) return false
   const rows = lineList(hurt)
   const defects = eachOnce(hurt.flatMap(({ whenStill }) => whenStill.defects))
@@ -145,12 +145,12 @@ function tabooAtRest({ taboo }: Judgement): LiuyaoFinding | false {
   return { tendency: 'neutral', key: 'jiShenWeakStatic', params: { rows, defects }, title, body: `${rows}安静，又带伤病，为害有限。` }
 }
 
-// ---------- Enemy, and the chain between them ----------
+// ---------- Rival, and the chain between them ----------
 
-function enemyFinding(judgement: Judgement): LiuyaoFinding | false {
-  const moving = judgement.enemy.filter(isMovingLine)
+function rivalFinding(judgement: Judgement): LiuyaoFinding | false {
+  const moving = judgement.rival.filter(isMovingLine)
   if (!moving.length) return false
-  const idle = isTabooIdle(judgement)
+  const idle = isHindranceIdle(judgement)
   const rows = lineList(moving)
   const outcome = idle ? '好在它所生的忌神或空或破或休囚，为害有限。' : '有如雪上加霜，务必提防。'
   return {
@@ -173,7 +173,7 @@ function greedFinding(judgement: Judgement): LiuyaoFinding | false {
     return { tendency: 'bad', key: 'tanShengWeak', params: {}, title: '元神空破，贪生不实', body }
   }
   if (greed !== 'mixed') return false
-  const fed = judgement.enemy.some(isMovingLine) ? '、又得仇神之生' : ''
+  const fed = judgement.rival.some(isMovingLine) ? '、又得仇神之生' : ''
   const body = `忌神与元神同动，本有贪生忘克之象，但忌神旺相${fed}，贪生化不尽它的克；吉凶并见，孰先孰后要看应期。`
   return { tendency: 'neutral', key: 'tanShengMixed', params: {}, title: '贪生与克并见', body }
 }

@@ -1,5 +1,5 @@
 import type { HiddenYongShen, StandingYongShen } from '../../board/useGod'
-import { type Judgement, isTabooOnYong } from '../judgement'
+import { type Judgement, isHindranceOnYong } from '../judgement'
 import type { Findings, LiuyaoFinding } from './finding'
 
 /** Which line the reading rests on, and how that was settled. */
@@ -9,7 +9,7 @@ export function useGodFindings(judgement: Judgement): Findings {
     yong.source === '本卦' && yong.liangXian > 1 && standsMoreThanOnce(yong),
     alternatives(judgement),
     yong.source === '伏神' && hidden(judgement, yong),
-    isTabooItself(judgement),
+    isHindranceItself(judgement),
   ]
 }
 
@@ -63,8 +63,8 @@ function hidden({ yongState }: Judgement, { liuqin, zhi, posName, feiLiuqin, fei
   }
 }
 
-function isTabooItself(judgement: Judgement): LiuyaoFinding | false {
-  if (!isTabooOnYong(judgement)) return false
+function isHindranceItself(judgement: Judgement): LiuyaoFinding | false {
+  if (!isHindranceOnYong(judgement)) return false
   const { categoryId, yong: { liuqin, zhi, posName } } = judgement
   const outcome = categoryId === 'guansong' ? '官非就在自己身上，主不利，宜及早应对。' : '病症就落在自己这一爻上，不易摆脱，宜正视病情、及早调治。'
   return {

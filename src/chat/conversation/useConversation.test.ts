@@ -13,7 +13,7 @@ import aiService from '../texts/aiService.zh-CN.json'
 import type { AiConversation } from './aiConversationStore'
 import type { Answer } from './answer'
 import type { Way } from './chatQuestion'
-import { useConversation } from './openConversation'
+import { useConversation } from './useConversation'
 
 const service = serviceAt('http://service.test')
 const realTimeout = setTimeout
