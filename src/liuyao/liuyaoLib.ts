@@ -11,7 +11,7 @@ import { analyzePan } from './judgement/liuyaoAnalyzer'
 import { buildPlain } from './plain/liuyaoPlain'
 import { buildAiContextText } from './words/liuyaoPrompt'
 
-/** The method as other rooms see it. */
+/** The whole method under one name, part by part. */
 export const engine = { buildPan: board.buildPan, coinToYao, isYang, linesOfNum, moveMark, timeCastLines, zhuangGua }
 export const analyze = { analyzePan, bianRelationOf }
 export const plain = { buildPlain }
