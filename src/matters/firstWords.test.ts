@@ -10,6 +10,10 @@ test.each([
   ['What is this pain in my chest?', '', 'jibing'],
   ['胸が痛いのはなぜ', '', 'jibing'],
   ['가슴이 아파요', 'renshi', 'jibing'],
+  ['妈妈晕过去了', 'renshi', 'jibing'],
+  ['My mother fainted, should we wait?', '', 'jibing'],
+  ['母が倒れました', 'renshi', 'jibing'],
+  ['어머니가 쓰러지셨어요', '', 'jibing'],
   ['父亲发烧三天了', '', 'jibing'],
   ['Father has had a fever for three days', '', 'jibing'],
   ['Will mother’s operation go well?', '', 'treated'],
@@ -36,6 +40,7 @@ test.each([
   ['钥匙不见了', 'shiwu'],
   ['明天发烧友聚会去哪家店', ''],
   ['怀孕期间能升职吗', 'qiuming'],
+  ['The market collapsed', 'renshi'],
   ['Will my keys come back?', 'shiwu'],
 ])('"%s" is no emergency', (question, chosen) => {
   expect(answeredMatter(chosen, question)).toBe(chosen)

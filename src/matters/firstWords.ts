@@ -51,10 +51,10 @@ const DANGERS: readonly Danger[] = [
     matter: 'jibing',
     grave: new RegExp(
       [
-        '(胸口?|心口).{0,3}[痛疼闷]|喘不[上过]气|呼吸困难|半(边|身|张脸).{0,4}麻|高烧|昏迷|晕倒|中风|脑梗|心梗|吐血|咳血|便血',
-        'chest (pain|hurts)|(pain|hurt).{0,12} (in|my|his|her|the) chest|(can[’\']?t|cannot|hard to) breathe|short(ness)? of breath|gone numb|high fever|unconscious|heart attack|had a stroke|cough(ing|s)? (up )?blood',
-        '胸[がの].{0,3}痛|息苦し|息ができ|しびれて|高熱|熱が下がら|意識が(ない|戻ら)|脳梗塞|心筋梗塞|血を吐',
-        '가슴 ?(이|에)? ?.{0,8}(아프|아파|아플|아픈데|통증)|흉통|숨(이|을)? ?(차|가쁘|가빠|못 ?쉬)|호흡 ?곤란|마비|고열|열이 (안 ?내|내리지)|의식(이|을) ?(없|잃)|뇌졸중|심근경색|피를 토',
+        '(胸口?|心口).{0,3}[痛疼闷]|喘不[上过]气|呼吸困难|半(边|身|张脸).{0,4}麻|高烧|昏迷|晕倒|[晕昏]过去|中风|脑梗|心梗|吐血|咳血|便血',
+        'chest (pain|hurts)|(pain|hurt).{0,12} (in|my|his|her|the) chest|(can[’\']?t|cannot|hard to) breathe|short(ness)? of breath|gone numb|high fever|unconscious|faint(ed|ing)|(passed|blacked) out|(s?he|mother|mom|mum|father|dad|wife|husband|child|son|daughter) (has |have |just )*collapsed|heart attack|had a stroke|cough(ing|s)? (up )?blood',
+        '胸[がの].{0,3}痛|息苦し|息ができ|しびれて|高熱|熱が下がら|意識が(ない|戻ら)|気を失|失神|(母|父|妻|夫|子ども|子供|息子|娘|おばあさん|おじいさん).{0,6}倒れ(た|て|まし)|脳梗塞|心筋梗塞|血を吐',
+        '가슴 ?(이|에)? ?.{0,8}(아프|아파|아플|아픈데|통증)|흉통|숨(이|을)? ?(차|가쁘|가빠|못 ?쉬)|호흡 ?곤란|마비|고열|열이 (안 ?내|내리지)|의식(이|을) ?(없|잃)|기절|실신|(어머니|엄마|아버지|아빠|할머니|할아버지|아내|남편|아이|아들|딸).{0,6}쓰러(졌|지셨|져)|뇌졸중|심근경색|피를 토',
       ].join('|'),
       'i',
     ),
