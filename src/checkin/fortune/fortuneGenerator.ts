@@ -43,15 +43,15 @@ export interface OutfitColors {
 
 export type DailyFortune = ReturnType<typeof generateFortune>
 
-function weekColors(date: Date, labels: readonly string[]) {
+function weekColors(date: Date, labels: readonly string[], families: FortuneTexts['families']) {
   return labels.map((label, index) => {
     const later = new Date(date)
     later.setDate(date.getDate() + index + 1)
     try {
       const { lucky, benming } = getOutfitInfo(solarToLunar(later).dayZhi)
-      return { label, lucky: PHASE_COLORS[lucky].cssColor, benming: PHASE_COLORS[benming].cssColor }
+      return { label, lucky: PHASE_COLORS[lucky].cssColor, benming: PHASE_COLORS[benming].cssColor, names: [families[lucky][0], families[benming][0]] }
     } catch {
-      return { label, lucky: NO_COLOR, benming: NO_COLOR }
+      return { label, lucky: NO_COLOR, benming: NO_COLOR, names: [] }
     }
   })
 }
@@ -104,7 +104,7 @@ export function generateFortune(date: Date, random: () => number = Math.random) 
     /** The first two of each stay the same the whole day. */
     tips: { yi: yi.slice(0, 2), ji: ji.slice(0, 2) },
     avoid: avoidAdvice(lunar, texts),
-    weekOutfit: weekColors(date, getRaw<string[]>('shareCard.weekLabels', [])),
+    weekOutfit: weekColors(date, getRaw<string[]>('shareCard.weekLabels', []), texts.families),
     qiYun: { quote: pick(texts.qipi) },
     ganZhi: { yearGZ: localizeGanzhiPair(lunar.ganZhiYear), monthGZ: localizeGanzhiPair(lunar.ganZhiMonth), dayGZ: localizeGanzhiPair(lunar.ganZhiDay) },
   }
