@@ -51,3 +51,24 @@ test('a phone that lay in a drawer misses nobody who was there on another one', 
   await expect(page.getByRole('button', { name: '今日已打卡' })).toBeVisible({ timeout: 10_000 })
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
+
+test('whoever knows the app is not shown around on a new phone, though it starts on another tab', async ({ page, baseURL }) => {
+  const { user } = await checkedIn(baseURL!, daysAgo(0))
+  await page.goto('/manifest.webmanifest')
+  await page.evaluate((token) => localStorage.setItem('vlmq_token', JSON.stringify(token)), user.token)
+  // The home page lies ready beneath before the phone has heard of the others.
+  const guide = page.waitForResponse(/overview\.zh-CN-.*js/)
+  await page.route(`**${DATA}*`, async (route) => {
+    await guide
+    await page.waitForTimeout(500)
+    await route.continue()
+  })
+  await page.goto(`/#/${PAGES.profile}`)
+  await guide
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('checkInData')), { timeout: 15_000 }).toContain(daysAgo(0))
+  await page.unrouteAll({ behavior: 'wait' })
+  await page.getByRole('link', { name: '工具' }).click()
+  await page.getByRole('tab', { name: '梅花易数' }).click()
+  await page.waitForTimeout(800)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
