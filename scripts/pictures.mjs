@@ -1,27 +1,22 @@
 /**
- * Makes the pictures of the house in public/ from the seal and the plum blossom of src/icons/.
+ * Makes the app's signs in public/ from the plum blossom of src/icons/, in the colour of the seal.
  * Run it after one of them has changed: node scripts/pictures.mjs
  */
 import { mkdir, writeFile } from 'node:fs/promises'
 import { chromium } from '@playwright/test'
 import { findChromium } from './chromium.mjs'
-import { seal, tile } from './drawings.mjs'
+import { tile } from './drawings.mjs'
 
-const PICTURES = [
-  { file: 'static/logo.png', size: 256, picture: tile },
-  { file: 'static/images/velmoralogo.png', size: 256, picture: seal },
-  { file: 'static/icons/icon-192.png', size: 192, picture: tile },
-  { file: 'static/icons/icon-512.png', size: 512, picture: tile },
-]
+const SIZES = { 'logo.png': 256, 'icons/icon-192.png': 192, 'icons/icon-512.png': 512 }
 
-const target = (file) => new URL(`../public/${file}`, import.meta.url)
-await Promise.all(['static/images/', 'static/icons/'].map((folder) => mkdir(target(folder), { recursive: true })))
+const folder = new URL('../public/static/', import.meta.url)
+await mkdir(new URL('icons/', folder), { recursive: true })
 
 const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] })
-for (const { file, size, picture } of PICTURES) {
+for (const [file, size] of Object.entries(SIZES)) {
   const page = await browser.newPage({ viewport: { width: size, height: size } })
-  await page.setContent(`<style>body { margin: 0 } svg { display: block }</style>${picture}`)
-  await writeFile(target(file), await page.screenshot({ omitBackground: true }))
+  await page.setContent(`<style>body { margin: 0 } svg { display: block }</style>${tile}`)
+  await writeFile(new URL(file, folder), await page.screenshot())
   await page.close()
 }
 await browser.close()
