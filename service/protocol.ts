@@ -48,7 +48,7 @@ export interface Credits {
   pass_remaining: number
 }
 
-export interface Model {
+interface Model {
   id: string
   name?: string
   description?: string

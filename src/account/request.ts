@@ -19,7 +19,7 @@ export interface RequestOptions {
   timeout?: number
 }
 
-export interface Failure {
+interface Failure {
   success: false
   /** For the user, in his language or the service's. */
   error: string

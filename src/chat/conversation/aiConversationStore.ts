@@ -12,7 +12,7 @@ export interface ChatMessage {
   markdown?: string
 }
 
-export interface ConversationPersona {
+interface ConversationPersona {
   id: string
   custom: string
   address: string

@@ -4,7 +4,7 @@ import type { Words } from '../client/streamReply'
  * How it stands with an answer. It is `asking` until the question has gone out, then `streaming`. Where the connection breaks, the
  * service goes on writing, and the app is `fetching` the rest from its copy.
  */
-export type Stage = 'asking' | 'streaming' | 'fetching' | 'done' | 'failed'
+type Stage = 'asking' | 'streaming' | 'fetching' | 'done' | 'failed'
 
 export interface Answer extends Words {
   role: 'assistant'

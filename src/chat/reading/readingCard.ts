@@ -10,7 +10,7 @@ const say = (key: string, params?: Record<string, string>) => t(`aiChat.${key}`,
 const fieldsOf = (value: unknown) => (isRecord(value) ? value : {})
 
 /** A label with its colon, where the language sets one, and what stands behind it. */
-export interface Fact {
+interface Fact {
   label: string
   value: string
 }

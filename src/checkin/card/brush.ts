@@ -32,7 +32,7 @@ export interface Lettering {
   most?: number
 }
 
-export interface Box {
+interface Box {
   x: number
   y: number
   width: number
@@ -40,7 +40,7 @@ export interface Box {
 }
 
 /** What a test wants to know of the card: where words stand, and how wide they are. */
-export interface Written extends Box {
+interface Written extends Box {
   text: string
 }
 

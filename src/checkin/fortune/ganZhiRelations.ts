@@ -119,7 +119,7 @@ export function getOutfitInfo(zhi: Zhi) {
 }
 
 /** "13:00-14:59": the two hours of a branch. */
-export function hoursOf(zhi: Zhi): string {
+function hoursOf(zhi: Zhi): string {
   const start = (DI_ZHI.indexOf(zhi) * 2 + 23) % 24
   const clock = (hour: number) => String(hour % 24).padStart(2, '0')
   return `${clock(start)}:00-${clock(start + 1)}:59`

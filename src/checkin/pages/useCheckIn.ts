@@ -15,7 +15,7 @@ import { doCheckIn } from '@/pets/checkIn/doCheckIn'
 import { giveStarterPet } from '@/pets/mascots/starterPet'
 
 /** Words gather, a brush closes its circle, the day opens. */
-export const CEREMONY = 5000
+const CEREMONY = 5000
 
 const isDoneOn = (today: string) => (checkInData.now().lastDate || lastCheckInDate.now()) >= today
 

@@ -7,7 +7,7 @@ import { type JudgedLine, type Judgement, greedOf, isMovingLine, isSound, isSpen
 import { type Grade, frameRole } from './lineStrength'
 
 /** What speaks for or against a matter. `liuyaoPhrases` says each in other languages. */
-export type Ground =
+type Ground =
   | `用神${Grade}`
   | `世爻${Grade}`
   | ('用神生世' | '用神与世比和' | '世克用神（主动可成）' | '世生用神（需先付出）' | `用神克世（${Liuqin}）`)

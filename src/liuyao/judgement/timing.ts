@@ -158,10 +158,10 @@ const MONTH_KINDS = {
   shiBuried: '世爻入墓之月，自身受困',
   sourceBuried: '元神入墓之月，助力受困',
 } as const
-export type MonthKind = keyof typeof MONTH_KINDS
+type MonthKind = keyof typeof MONTH_KINDS
 
 /** A solar month: that of the cast, or the next that comes with this branch. */
-export interface TimingMonth {
+interface TimingMonth {
   zhi: Zhi
   kinds: MonthKind[]
   span: DaySpan | null

@@ -1,7 +1,7 @@
 import type { PlainMatter, PlainVerdict } from './plainRules'
 
 /** A short title and the sentence that makes it concrete. */
-export type Titled = readonly [title: string, text: string]
+type Titled = readonly [title: string, text: string]
 
 /** What was asked, answered; why; and the seal, verdict and advice joined by " · ". Where a verdict would do harm there is none. */
 export type AnswerText = readonly [sentence: string, why: string, seal?: string]

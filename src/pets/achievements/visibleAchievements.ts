@@ -1,7 +1,7 @@
 import type { Rarity } from '../rarity'
 
 /** A goal that the user sees from the start. The reward waits for him on the page of achievements. */
-export interface VisibleAchievement {
+interface VisibleAchievement {
   id: string
   name: string
   desc: string

@@ -8,7 +8,7 @@ interface Claims {
   readonly completed: boolean
 }
 
-export type GiftStatus = 'completed' | 'claimable' | 'in_progress'
+type GiftStatus = 'completed' | 'claimable' | 'in_progress'
 
 interface Day {
   readonly day: number

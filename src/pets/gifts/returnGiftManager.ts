@@ -5,7 +5,7 @@ import { mascotData } from '../mascots/mascotRecords'
 import { earn } from '../wallet/wallet'
 import { returnGiftData } from './giftRecords'
 
-export interface ReturnGiftTier {
+interface ReturnGiftTier {
   /** Days since the last check-in from which it is given. */
   readonly days: number
   readonly qiYun: number
