@@ -1,7 +1,7 @@
 import type { TextParams } from '@/core/i18n'
 import type { Tendency } from '../board/changeRelation'
 import type { LiuyaoFinding } from './findings/finding'
-import { type Judgement, hasDefects, isHindranceOnYong, isMovingLine, isSpent, isStrong, isHindrancePowerless } from './judgement'
+import { type Judgement, hasDefects, isHindranceOnYong, isHindrancePowerless, isMovingLine, isSpent, isStrong } from './judgement'
 import type { YaoState } from './lineStrength'
 import { type Contribution, hasStrongOrigin, isSupportSpent, weigh } from './score'
 

@@ -3,7 +3,7 @@ import type { Liuqin } from '@/matters/matterTable'
 import type { Tendency } from '../board/changeRelation'
 import { endingOf, isPalaceAttacked } from './findings/hexagramFindings'
 import { relationToWorld } from './findings/lineFindings'
-import { type JudgedLine, type Judgement, greedOf, isMovingLine, isSound, isSpent, isStirred, isStrong, isHindranceIdle, isHindranceOnYong, isHindrancePowerless } from './judgement'
+import { type JudgedLine, type Judgement, greedOf, isHindranceIdle, isHindranceOnYong, isHindrancePowerless, isMovingLine, isSound, isSpent, isStirred, isStrong } from './judgement'
 import { type Grade, frameRole } from './lineStrength'
 
 /** What speaks for or against a matter. `liuyaoPhrases` says each in other languages. */
