@@ -72,7 +72,8 @@ test('a guide that wants to be finished says so, however often one presses Escap
 test('a double tap is one step of a guide', async ({ page }) => {
   await page.goto('/#/pages/divination/divination?method=number&fromGuide=true')
   const guide = page.getByRole('dialog')
-  await expect(guide).toContainText('1/')
+  const count = guide.getByText(/^\d\/\d$/)
+  await expect(count).toHaveText(/^1/)
   await guide.getByRole('button', { name: '下一步' }).dblclick()
-  await expect(guide).toContainText('2/')
+  await expect(count).toHaveText(/^2/)
 })
