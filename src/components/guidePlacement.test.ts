@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type Box, type GuideSide, placeGuideCard } from './guidePlacement'
+import { type Box, findTopUnderCard, type GuideSide, placeGuideCard } from './guidePlacement'
 
 const SCREEN = { left: 0, top: 44, width: 390, height: 756 }
 const element = (top: number, height = 40, left = 100, width = 190): Box => ({ left, top, width, height })
@@ -22,4 +22,10 @@ test.each<[string, Box, GuideSide | undefined, { left?: number; top?: number; bo
 
 test('a card leaves an edge on a small screen', () => {
   expect(placeGuideCard(element(100), { ...SCREEN, width: 300 })).toMatchObject({ left: 16, width: 268 })
+})
+
+test('an element taller than the screen lies under the card that speaks of it', () => {
+  const top = findTopUnderCard(380, SCREEN)!
+  expect(placeGuideCard(element(top, 900), SCREEN)).toMatchObject({ top: 54, height: 380, atEnd: true })
+  expect(findTopUnderCard(600, SCREEN)).toBeUndefined()
 })

@@ -20,6 +20,9 @@ const DISTANCE = { x: MARGIN, y: MARGIN + 10 }
 /** What a card usually takes. */
 const CARD = { width: 280, height: 340 }
 
+/** So much of an element must be seen for a guide to point at it. */
+const SEEN = 240
+
 const within = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most)
 
 /** The wanted side, unless the card has no room there. "center" means below, come what may. */
@@ -57,4 +60,10 @@ export function placeGuideCard(element: Box, screen: Box, wanted: GuideSide = 'b
   const top = Math.round(within(corner.y, least.y, most.y - height))
   const atEnd = side === 'top' && fits.top
   return atEnd ? { left, width, top: least.y, height: top + height - least.y, atEnd } : { left, width, top, height: most.y - top, atEnd }
+}
+
+/** How low an element lies best, so that a card of this height stands above it and covers nothing. Undefined where too little of the element would be seen. */
+export function findTopUnderCard(cardHeight: number, screen: Box): number | undefined {
+  const top = screen.top + END_EDGE + Math.max(cardHeight, CARD.height) + DISTANCE.y
+  return screen.top + screen.height - top < SEEN ? undefined : top
 }
