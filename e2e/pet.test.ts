@@ -70,3 +70,14 @@ test('the pet makes room for the reader, and comes out when it is called', async
   await page.mouse.wheel(0, 600)
   await expect.poll(async () => (await placeOf(page)).x).toBe(346)
 })
+
+test('a pet whose picture is out of reach shows none, and gets it once there is a network again', async ({ page }) => {
+  const pictures = '**/static/package-mascot/**'
+  await page.route(pictures, (route) => route.abort())
+  await page.goto('/#/pages/index/index')
+  const picture = petOf(page).locator('img')
+  await expect(picture).toBeHidden()
+  await page.unroute(pictures)
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect(picture).toBeVisible()
+})
