@@ -6,6 +6,7 @@ import { handleError, logError } from './core/errors'
 import { registerLanguages } from './core/i18n'
 import { registerRecords } from './core/records'
 import { keepDoubleTapsTogether } from './platform/doubleTap'
+import { fetchMissingPictures } from './platform/missingPictures'
 import { restoreStore } from './platform/storeCopy'
 import { onUncaughtError } from './platform/uncaughtErrors'
 import 'virtual:icons/first.css'
@@ -13,6 +14,7 @@ import 'virtual:icons/first.css'
 registerLanguages(async (locale) => (await import(`./languages/${locale}.ts`)).default)
 onUncaughtError((error) => logError(error, { where: 'uncaught' }))
 keepDoubleTapsTogether()
+fetchMissingPictures()
 registerRecords(() => import('./app/allRecords'))
 
 function start() {
