@@ -1,12 +1,11 @@
 import { type Page, expect, test } from '@playwright/test'
 import { PAGES } from '../src/core/pages'
-import { view } from './steps'
+import { castByNumbers, view } from './steps'
 
 const seenGuides = () => {
   localStorage.setItem('divination_guide_completed', 'true')
   localStorage.setItem('liuyao_guide_v3', 'true')
 }
-
 
 test.beforeEach(({ page }) => page.addInitScript(seenGuides))
 
@@ -112,6 +111,17 @@ test('where pages don\'t slide, the old one stays in sight until the new one is 
   await expect(page).toHaveTitle('使用说明')
   await expect(page.getByRole('button', { name: '我已了解' })).toBeVisible()
   expect(Math.min(...(await page.evaluate(() => (window as unknown as { seen: number[] }).seen)))).toBeGreaterThan(20)
+})
+
+test('what moves on a page rests while another one covers it', async ({ page }) => {
+  const ringsThatOpen = () => page.evaluate(() => document.getAnimations().filter((animation) => animation instanceof CSSAnimation && animation.animationName.startsWith('ring') && animation.playState === 'running').length)
+  await page.goto(`/#/${PAGES.divination}?method=number`)
+  await castByNumbers(page)
+  await expect.poll(ringsThatOpen).toBe(1)
+  await page.getByRole('button', { name: '使用说明' }).click()
+  await expect.poll(ringsThatOpen).toBe(0)
+  await page.goBack()
+  await expect.poll(ringsThatOpen).toBe(1)
 })
 
 test('of two links that are tapped at once the second counts', async ({ page }) => {

@@ -20,6 +20,8 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
   const fallAsleep = useTimeoutFn(sleep, MOTION, { immediate: false })
   let scrolled = 0
   let focused: Element | null = null
+  /** What moved on the page, and rests with it. */
+  let resting: Animation[] = []
 
   async function arrive() {
     if (!stands.value) await nextPaint()
@@ -31,6 +33,8 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
   function sleep() {
     if (!view.value) return
     scrolled = view.value.scrollTop
+    resting = view.value.getAnimations({ subtree: true }).filter(({ playState }) => playState === 'running')
+    for (const animation of resting) animation.pause()
     asleep.value = true
   }
 
@@ -45,6 +49,7 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
     void arrive()
     if (!asleep.value) return
     asleep.value = false
+    for (const animation of resting) animation.play()
     await nextTick()
     if (view.value) view.value.scrollTop = scrolled
   }
