@@ -4,7 +4,8 @@ import { PAGES } from '../src/core/pages'
 import { view } from './steps'
 
 const DAY = 24 * 60 * 60 * 1000
-
+/** Noon in Shanghai, so that no midnight comes between. */
+const NOON = Date.parse(`${new Date().toISOString().slice(0, 10)}T04:00Z`)
 
 async function open(page: Page, address: string) {
   await page.goto('/manifest.webmanifest')
@@ -26,6 +27,7 @@ const sumOf = (page: Page, label: string) => view(page).locator('dl div', { hasT
 test('a day is checked in once, on all devices, and tomorrow the streak goes on', async ({ page, browser, baseURL }) => {
   test.slow()
   const anna = await serviceAt(baseURL!).register()
+  await page.clock.install({ time: NOON })
   await signIn(page, anna)
   await open(page, PAGES.checkIn)
   await expect(page.getByText('一切发生都有利于我')).toBeVisible()
@@ -47,7 +49,7 @@ test('a day is checked in once, on all devices, and tomorrow the streak goes on'
 
   // Tomorrow, on another phone.
   const other = await (await browser.newContext()).newPage()
-  await other.clock.install({ time: Date.now() + DAY })
+  await other.clock.install({ time: NOON + DAY })
   await signIn(other, anna)
   await open(other, PAGES.checkIn)
   await seesSlip(other)
