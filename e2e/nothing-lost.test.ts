@@ -7,7 +7,6 @@ test.beforeEach(({ page }) =>
   }),
 )
 
-
 async function castMeihua(page: Page) {
   await page.goto('/#/pages/divination/divination?method=number')
   await castByNumbers(page)

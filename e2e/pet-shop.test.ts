@@ -2,7 +2,6 @@ import { expect, test } from '@playwright/test'
 import { PAGES } from '../src/core/pages'
 import { view } from './steps'
 
-
 test('what a rich pet buys is paid once, and a deed brings its reward once', async ({ page }) => {
   await page.addInitScript(() => {
     if (localStorage.getItem('mascotData')) return

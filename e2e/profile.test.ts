@@ -3,7 +3,6 @@ import { serviceAt } from '../service/testing'
 import { PAGES } from '../src/core/pages'
 import { view } from './steps'
 
-
 async function signIn(page: Page, username: string, password: string) {
   await page.goto(`/#/${PAGES.login}`)
   await page.getByLabel('用户名、邮箱或 8 位用户编号').fill(username)
