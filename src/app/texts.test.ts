@@ -1,5 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { LOCALE_CODES, type Locale } from '@/core/locales'
+import { TYPE_ROWS } from '@/matters/divinationTypeTable'
+import { CATEGORY_I18N } from '@/matters/matterTable'
 
 type Pack = Record<string, unknown>
 
@@ -25,6 +27,15 @@ test('a text that the code asks for has been written', () => {
   expect(asked.length).toBeGreaterThan(500)
   const written = new Map([...packs].map(([namespace, pack]) => [namespace, new Set(leaves(pack['en-US'] ?? {}).map(([key]) => key))]))
   expect(asked.filter(([, namespace, key]) => !written.get(namespace!)?.has(key!)).map(([call]) => call)).toEqual([])
+})
+
+test.each(TYPE_ROWS.map(({ id }) => id))('"%s" can be asked about wherever matters have words', (id) => {
+  const places = [`divination.type.${id}`, `divinationData.${id}`, `meihuaAnswers.${id}`, `liuyaoPage.${CATEGORY_I18N[id]}`, `liuyaoPlain.matters.${id}`, `liuyaoTerms.yongNote.${id}`]
+  const isWritten = (place: string) => {
+    const [namespace, ...keys] = place.split('.')
+    return keys.reduce<unknown>((text, key) => (text as Pack | undefined)?.[key], packs.get(namespace!)?.['en-US'])
+  }
+  expect(places.filter((place) => !isWritten(place))).toEqual([])
 })
 
 /** The classic book is explained in Chinese alone. */

@@ -1,12 +1,12 @@
 import { storedRecord } from '@/core/records'
 import { isRecord } from '@/core/storage'
-import { CATEGORY_I18N, type Gender, GENDERS } from '@/matters/matterTable'
+import { type BoardMatterId, type Gender, GENDERS, isBoardMatter } from '@/matters/matterTable'
 import type { LineValue } from './board/najia'
 
 /** A question with the lines that have come for it, until its board is made. */
 export interface LiuyaoDraft {
   question: string
-  matter: string
+  matter: BoardMatterId
   gender: Gender | ''
   /** Tossed here, the bottom line first. Nobody tosses them again. */
   tossed: readonly LineValue[]
@@ -25,7 +25,7 @@ function read(stored: unknown): LiuyaoDraft {
   const own: readonly unknown[] = Array.isArray(written) ? written : []
   return {
     question: typeof question === 'string' ? question : '',
-    matter: typeof matter === 'string' && Object.hasOwn(CATEGORY_I18N, matter) ? matter : 'qiucai',
+    matter: isBoardMatter(matter) ? matter : 'qiucai',
     gender: GENDERS.find((known) => known === gender) ?? '',
     tossed: Array.isArray(tossed) ? tossed.filter(isLine).slice(0, 6) : [],
     tossedAt: Number(tossedAt) || Date.now(),

@@ -3,7 +3,8 @@ import type { TypeRow } from './divinationTypeTable'
 
 /** A matter's words in the language in use. In Chinese they stand in the catalogue itself. */
 
-export const matterName = ({ id, name }: Pick<TypeRow, 'id' | 'name'>) => t(`divination.type.${id}.name`, null, name)
+/** Stored readings may name a matter that this version doesn't know. */
+export const matterName = ({ id, name }: { id: string; name: string }) => t(`divination.type.${id}.name`, null, name)
 
 export const matterExamples = ({ id, examples }: Pick<TypeRow, 'id' | 'examples'>) => getRaw(`divination.type.${id}.examples`, examples)
 

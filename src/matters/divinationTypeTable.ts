@@ -1,6 +1,6 @@
 type TypeFrequency = 'high' | 'low'
 
-export interface TypeRow {
+interface Row {
   id: string
   name: string
   /** What the classic art calls this matter. */
@@ -13,8 +13,7 @@ export interface TypeRow {
   examples: readonly string[]
 }
 
-/** The matters that people ask about. Their ids are keys of the reading rules, of texts and of stored readings. */
-export const TYPE_ROWS: readonly TypeRow[] = [
+const ROWS = [
   {
     id: 'qiucai',
     name: '个人财运盘',
@@ -228,13 +227,29 @@ export const TYPE_ROWS: readonly TypeRow[] = [
     defaultQuestion: '占测这次追星能否如愿见到偶像',
     examples: ['演唱会抢票', '签售中签', '见面会', '偶遇机会', '粉丝互动', '应援活动', '新歌成绩', '周边预购'],
   },
-]
+] as const satisfies readonly Row[]
+
+/** Key of the reading rules, of texts and of stored readings. What comes from those is a string until `isMatter` has checked it. */
+export type MatterId = (typeof ROWS)[number]['id']
+
+export interface TypeRow extends Row {
+  id: MatterId
+}
+
+/** The matters that people ask about. Each room that has a rule or a text for them all asks for the new one that is added here. */
+export const TYPE_ROWS: readonly TypeRow[] = ROWS
+
+const IDS: ReadonlySet<unknown> = new Set(ROWS.map(({ id }) => id))
+export const isMatter = (value: unknown): value is MatterId => IDS.has(value)
 
 export const getHighFrequencyTypes = () => TYPE_ROWS.filter(({ frequency }) => frequency === 'high')
 
-/** How the casting pages line up the types of low frequency. */
-export const LOW_FREQUENCY_ORDER: readonly string[] = [
+/** How the casting pages line up the matters of low frequency; a new one stands last. */
+const LOW_FREQUENCY_ORDER: readonly MatterId[] = [
   'jiaoyi', 'yejian', 'renshi', 'guansong', 'shengchan', 'shiwu', 'chuxing', 'xingren', 'wushe', 'yinshi', 'tianshi', 'fenmu',
 ]
 
-export const getLowFrequencyTypes = () => LOW_FREQUENCY_ORDER.map((wanted) => TYPE_ROWS.find(({ id }) => id === wanted)!)
+export function getLowFrequencyTypes() {
+  const place = ({ id }: TypeRow) => (LOW_FREQUENCY_ORDER.indexOf(id) + 1 || Infinity)
+  return TYPE_ROWS.filter(({ frequency }) => frequency === 'low').sort((a, b) => (place(a) < place(b) ? -1 : 1))
+}

@@ -1,3 +1,5 @@
+import { getHighFrequencyTypes, getLowFrequencyTypes, isMatter, type MatterId } from './divinationTypeTable'
+
 export const LIUQIN = ['父母', '兄弟', '子孙', '妻财', '官鬼'] as const
 export type Liuqin = (typeof LIUQIN)[number]
 
@@ -35,7 +37,14 @@ interface MatterRule {
 const GHOST_AGAINST_REMEDY: MatterRoles = { 忌: ['官鬼'], 喜: ['子孙'] }
 const WIFE_OR_HUSBAND = { male: ['妻财'], female: ['官鬼'] } as const
 
-export const YONG_SHEN_MAP: Readonly<Record<string, MatterRule>> = {
+/** A matter that a board can be cast for; one of them only Liuyao offers. */
+export type BoardMatterId = MatterId | 'guzhang'
+/** Matters of early readings, still found in histories. */
+export type OldMatterId = 'career' | 'wealth' | 'love' | 'exam' | 'health'
+
+export const isBoardMatter = (value: unknown): value is BoardMatterId => value === 'guzhang' || isMatter(value)
+
+export const YONG_SHEN_MAP: Readonly<Record<BoardMatterId | OldMatterId, MatterRule>> = {
   qiucai: { yong: ['妻财'], note: '求财以妻财为用（子孙为财源，兄弟为劫财）' },
   hunyin: {
     yong: ['妻财', '官鬼'],
@@ -74,7 +83,6 @@ export const YONG_SHEN_MAP: Readonly<Record<string, MatterRule>> = {
     roles: GHOST_AGAINST_REMEDY,
     note: '设备故障以父母为设备本体（机架/主机/控制设备）、官鬼为故障所在（异常源），子孙为修复之力/技术；兄弟主动力、压力、传动，兄弟化退多主动力或压力衰减',
   },
-  // Matters of early readings, still found in histories.
   career: { yong: ['官鬼'], note: '功名事业以官鬼为用' },
   wealth: { yong: ['妻财'], note: '求财以妻财为用' },
   love: { yong: ['妻财', '官鬼'], byGender: WIFE_OR_HUSBAND, note: '男占以妻财为用、女占以官鬼为用' },
@@ -85,7 +93,7 @@ export const YONG_SHEN_MAP: Readonly<Record<string, MatterRule>> = {
 export const DEFAULT_YONG_SHEN: readonly YongShenTarget[] = ['世爻']
 
 const ruleOf = (categoryId?: string | null) =>
-  categoryId && Object.hasOwn(YONG_SHEN_MAP, categoryId) ? YONG_SHEN_MAP[categoryId] : undefined
+  categoryId && Object.hasOwn(YONG_SHEN_MAP, categoryId) ? YONG_SHEN_MAP[categoryId as keyof typeof YONG_SHEN_MAP] : undefined
 
 export function yongShenConfigOfCategory(categoryId?: string | null, gender?: Gender | '' | null): YongShenConfig {
   const rule = ruleOf(categoryId)
@@ -105,12 +113,7 @@ export const categoryNeedsGender = (categoryId?: string | null): boolean => !!ru
 /** Matters that only Liuyao offers. */
 export const EXTRA_CATEGORIES = [{ id: 'guzhang', name: '设备故障', icon: '🛠️', i18nKey: 'categoryGuzhang' }] as const
 
-const OFFERED = [
-  'qiucai', 'hunyin', 'qiuming', 'qiumou', 'jibing', 'zhufang', 'chouka', 'manghe', 'zhuixing', 'jiaoyi', 'yejian',
-  'renshi', 'guansong', 'shengchan', 'shiwu', 'chuxing', 'xingren', 'wushe', 'yinshi', 'tianshi', 'fenmu', 'guzhang',
-]
+const OFFERED: readonly BoardMatterId[] = [...getHighFrequencyTypes(), ...getLowFrequencyTypes(), ...EXTRA_CATEGORIES].map(({ id }) => id)
 
 /** The casting page's text key for each matter's name, in the order of its list. */
-export const CATEGORY_I18N: Readonly<Record<string, string>> = Object.fromEntries(
-  OFFERED.map((id) => [id, `cat${id[0]!.toUpperCase()}${id.slice(1)}`]),
-)
+export const CATEGORY_I18N = Object.fromEntries(OFFERED.map((id) => [id, `cat${id[0]!.toUpperCase()}${id.slice(1)}`])) as Readonly<Record<BoardMatterId, string>>

@@ -1,13 +1,13 @@
 import { storedRecord } from '@/core/records'
 import { isRecord } from '@/core/storage'
-import { TYPE_ROWS } from '@/matters/divinationTypeTable'
+import { isMatter, type MatterId } from '@/matters/divinationTypeTable'
 import { CAST_METHODS, type CastInputs, dateFault, tidyNumber } from './castMeihua'
 
 /** The casting form as it is being filled in. */
 interface MeihuaDraft extends CastInputs {
   question: string
-  /** Id of a matter, empty when none is chosen. */
-  matter: string
+  /** Empty when none is chosen. */
+  matter: MatterId | ''
 }
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
@@ -18,7 +18,7 @@ function read(stored: unknown): MeihuaDraft {
   const date = textOf(own.date)
   return {
     question: textOf(own.question),
-    matter: TYPE_ROWS.find(({ id }) => id === own.matter)?.id ?? '',
+    matter: isMatter(own.matter) ? own.matter : '',
     method: CAST_METHODS.find((method) => method === own.method) ?? 'time',
     num1: tidyNumber(textOf(own.num1)).text,
     num2: tidyNumber(textOf(own.num2)).text,

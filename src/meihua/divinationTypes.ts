@@ -1,4 +1,4 @@
-import { TYPE_ROWS, type TypeRow } from '@/matters/divinationTypeTable'
+import { type MatterId, TYPE_ROWS, type TypeRow } from '@/matters/divinationTypeTable'
 import type { DivinationTypeRules } from './matterRules'
 import texts from './texts/divinationData.zh-CN.json'
 
@@ -7,9 +7,9 @@ export interface DivinationType extends TypeRow {
   rules: DivinationTypeRules
 }
 
-const RULES: Readonly<Record<string, DivinationTypeRules>> = texts
+const RULES: Readonly<Record<MatterId, DivinationTypeRules>> = texts
 
-export const DIVINATION_TYPES: readonly DivinationType[] = TYPE_ROWS.map((row) => ({ ...row, rules: RULES[row.id]! }))
+export const DIVINATION_TYPES: readonly DivinationType[] = TYPE_ROWS.map((row) => ({ ...row, rules: RULES[row.id] }))
 
 const FALLBACK_TYPE = DIVINATION_TYPES.find(({ id }) => id === 'renshi')!
 

@@ -1,3 +1,4 @@
+import type { MatterId } from '@/matters/divinationTypeTable'
 import type { StoredReading } from './resultValidator'
 
 type ByRelation = Readonly<Record<string, string>>
@@ -30,7 +31,7 @@ export const RELATION_VERDICT: Readonly<Record<string, Verdict>> = {
 }
 
 /** The matters on which the old books have a word for each trigram, and the table that holds it. */
-export const TRIGRAM_TABLES: Readonly<Record<string, keyof DivinationTypeRules & string>> = {
+export const TRIGRAM_TABLES: Readonly<Partial<Record<MatterId, keyof DivinationTypeRules & string>>> = {
   qiucai: 'wealthDirection',
   qiuming: 'careerAdvice',
   chuxing: 'transportAdvice',

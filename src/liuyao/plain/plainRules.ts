@@ -1,4 +1,5 @@
 import { isUrgent } from '@/matters/firstWords'
+import type { BoardMatterId } from '@/matters/matterTable'
 import type { Tendency } from '../board/changeRelation'
 
 /** How the plain reading answers: it goes well, it doesn't, or it is still open. */
@@ -48,7 +49,7 @@ export const plainRules = {
   zhuixing: { good: ['shiWeak'], bad: [HELD] },
   year: {},
   other: {},
-} as const satisfies Record<string, Partial<Record<PlainVerdict, readonly string[]>>>
+} as const satisfies Record<BoardMatterId | 'other', unknown> & Record<string, Partial<Record<PlainVerdict, readonly string[]>>>
 
 /** The matters that the plain reading has words of its own for, and `other` for the rest. */
 export type PlainMatter = keyof typeof plainRules

@@ -6,7 +6,7 @@ import { getLocale, getTermsStyle, isHanziTermsLocale, t } from '@/core/i18n'
 import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
 import { HEXAGRAMS, generationOf, hexagramByName } from '@/hexagrams/hexagramTable'
 import { BRANCH_ELEMENT, type Phase } from '@/hexagrams/phases'
-import { CATEGORY_I18N } from '@/matters/matterTable'
+import { CATEGORY_I18N, isBoardMatter } from '@/matters/matterTable'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import type { BoardCalendar, LiuyaoPan } from '../board/liuyaoEngine'
 import type { BenGua, BianGua, FuShen } from '../board/najia'
@@ -56,7 +56,7 @@ export function flyingText({ feiLiuqin, feiZhi }: FuShen): string {
 // ---------- The question and its hour ----------
 
 export function matterLabel({ categoryId = '', categoryName = '' }: Partial<LiuyaoCastMeta>): string {
-  return Object.hasOwn(CATEGORY_I18N, categoryId) ? t(`liuyaoPage.${CATEGORY_I18N[categoryId]}`, null, categoryName) : categoryName
+  return isBoardMatter(categoryId) ? t(`liuyaoPage.${CATEGORY_I18N[categoryId]}`, null, categoryName) : categoryName
 }
 
 /** Why this line is the use god. Empty where only Chinese could tell. */
