@@ -3,6 +3,8 @@ import { emit } from '@/core/eventBus'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { mascotStats } from '../mascots/mascotRecords'
 import { hiddenAchievementTracker, unlockedAchievements } from './achievementRecords'
+// At hand before the clock is held.
+import './checkAchievements'
 import { followDeeds } from './followDeeds'
 
 afterEach(() => {
