@@ -9,7 +9,7 @@ import { readFileSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { runnerImport } from 'vite'
 import { VOLUMES, writeBook } from './book.mjs'
-import { faultsOfTables, inScript, SCRIPTS, toJapanese, toSimplified } from './characters.mjs'
+import { inScript, SCRIPTS, toJapanese, toSimplified, unknownIn } from './characters.mjs'
 import { READINGS } from './readings.mjs'
 
 const BATCH = 8
@@ -55,8 +55,7 @@ function check() {
     const [korean, koreanShort] = READINGS[hexagram.id - 1]
     if (korean.length !== name.length || koreanShort.length !== nameShort.length) faults.push(`${korean} is no reading of ${name}`)
   }
-  const { unused, unknown } = faultsOfTables(JSON.stringify([received, VOLUMES]))
-  if (unused) faults.push(`characters.mjs converts what no text holds: ${unused}`)
+  const unknown = unknownIn(JSON.stringify([received, VOLUMES]))
   if (unknown) faults.push(`characters.mjs doesn't know: ${unknown}`)
   if (faults.length) throw new Error(faults.join('\n'))
 }

@@ -34,6 +34,7 @@ interface BookForms {
 const HANZI = [...'零一二三四五六七八九十']
 const HANGUL = [...'영일이삼사오육칠팔구십']
 const ROMAN = ['', 'I', 'II', 'III', 'IV', 'V', 'VI', 'VII', 'VIII', 'IX']
+const ROMAN_TENS = ['', 'X', 'XX', 'XXX', 'XL', 'L', 'LX', 'LXX', 'LXXX', 'XC']
 
 function inDigits(number: number, digits: readonly string[]): string {
   const tens = Math.floor(number / 10)
@@ -43,7 +44,7 @@ function inDigits(number: number, digits: readonly string[]): string {
 }
 
 const inHanzi = (number: number) => inDigits(number, HANZI)
-const inRoman = (number: number) => 'X'.repeat(number / 10) + ROMAN[number % 10]! || '0'
+const inRoman = (number: number) => ROMAN_TENS[Math.floor(number / 10)]! + ROMAN[number % 10]! || '0'
 
 // ---------- Languages ----------
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { init, loadTexts, registerLanguages, setLocale } from '@/core/i18n'
+import { getRawLocal, init, loadTexts, registerLanguages, setLocale } from '@/core/i18n'
 import { LOCALE_CODES } from '@/core/locales'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { chaptersOf, findSection, textsOfVolume, VOLUMES } from './meihuaBook'
@@ -19,7 +19,7 @@ async function openBook(locale: string) {
 test('every language has every section of every volume, each with all its texts', async () => {
   const idsOf = async (locale: string) => (await openBook(locale)).map((chapters) => chapters.flatMap(({ id, sections }) => [id, ...sections.map((section) => section.id)]))
   const chinese = await idsOf('zh-CN')
-  expect(chinese.map((ids) => ids.length)).toEqual([57, 32, 11, 12, 14])
+  expect(chinese.flat().filter((id) => id.startsWith('sec_'))).toEqual(volumes.flatMap((volume) => Object.keys(getRawLocal(`meihuaOriginal${volume}`, {}))))
   const texts = { 'zh-CN': 3, 'en-US': 1, 'ja-JP': 2, 'ko-KR': 2 }
   for (const locale of LOCALE_CODES) {
     expect(await idsOf(locale), locale).toEqual(chinese)
@@ -29,14 +29,27 @@ test('every language has every section of every volume, each with all its texts'
   }
 })
 
-test('a translation follows the old text paragraph by paragraph and line by line', async () => {
-  const shapesOf = (place: number) =>
-    volumes.flatMap(chaptersOf).flatMap(({ sections }) => sections.map(({ id, blocks }) => [id, (blocks[place] ?? blocks[0]!).text.split('\n\n').map((paragraph) => paragraph.split('\n').length)]))
+/** What stands where the old text can't be read any more. */
+const DAMAGED = {
+  'zh-CN': '此处原文残损，从略。',
+  'en-US': 'The text is damaged here and left out.',
+  'ja-JP': 'ここは原文が傷んでいるため省く。',
+  'ko-KR': '이 대목은 원문이 상하여 줄인다.',
+}
+
+test('a translation follows the old text paragraph by paragraph and line by line, and says where that is damaged', async () => {
+  const shapesOf = (place: number, damaged: string) =>
+    volumes.flatMap(chaptersOf).flatMap(({ sections }) =>
+      sections.map(({ id, blocks }) => {
+        const paragraphs = (blocks[place] ?? blocks[0]!).text.split('\n\n')
+        return [id, paragraphs.map((paragraph) => paragraph.split('\n').map((line) => (line.includes(damaged) ? 'damaged' : 'line')))]
+      }),
+    )
   await openBook('zh-CN')
-  const old = shapesOf(0)
+  const old = shapesOf(0, '（原文残损，从略）')
   for (const locale of LOCALE_CODES) {
     await openBook(locale)
-    expect(shapesOf(1), locale).toEqual(old)
+    expect(shapesOf(1, DAMAGED[locale]), locale).toEqual(old)
   }
 })
 
@@ -47,7 +60,7 @@ test.each([
   ['ko-KR', ['영(零)·', '이십삼(二十三)·', '3. ', '일(一)·'], '이 배움을 전하는 곳은 Velmora, 주역 서재이다.'],
 ])('%s numbers chapters and cases, and ends the editorial note with who hands the book on', async (locale, numbers, credit) => {
   const [first, second] = await openBook(locale)
-  const cases = first!.at(-1)!
+  const cases = first!.find(({ id }) => id === 'ch_volume1_22')!
   const titles = [first![0]!, cases, cases.sections[2]!, second![0]!].map(({ title }) => title)
   expect(titles.map((title, index) => title.slice(0, numbers[index]!.length))).toEqual(numbers)
   expect(first![0]!.sections[0]!.blocks.at(-1)!.text.split('\n').at(-1)).toBe(credit)

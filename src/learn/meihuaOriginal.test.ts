@@ -7,19 +7,27 @@ const idsOf = (volume: number, locale: string) => Object.keys(files[`./texts/mei
 
 const numbered = (chapter: string, count: number, first = 1) => Array.from({ length: count }, (_, index) => `sec_${chapter.split('_')[1]}_${chapter}_${index + first}`)
 
-test('volume 1 has its 33 sections in reading order, the last ten numbered on in one row', () => {
-  expect(idsOf(1, 'zh-CN')).toEqual([
+/** Sections of each chapter in the first print: links and older versions know their ids. Later ones may come between, but not among the `fixed` first. */
+const FIRST_PRINT = [
+  { volume: 2, chapters: [1, 1, 1, 17, 1, 1, 1, 1], fixed: 20 },
+  { volume: 3, chapters: [1, 1, 1, 1, 2], fixed: 0 },
+  { volume: 4, chapters: [1, 1, 1, 1, 1, 1], fixed: 0 },
+  { volume: 5, chapters: [1, 1, 1, 3, 1, 1], fixed: 0 },
+]
+
+test('volume 1 begins with the 33 sections of the first print, the last ten numbered on in one row', () => {
+  expect(idsOf(1, 'zh-CN').slice(0, 33)).toEqual([
     ...numbered('ch_volume1_preface', 2, 0),
     ...Array.from({ length: 21 }, (_, chapter) => numbered(`ch_volume1_${chapter}`, 1)).flat(),
     ...numbered('ch_volume1_21', 10, 0),
   ])
 })
 
-test('volume 2 begins with three chapters of one section and seventeen kinds of matter', () => {
-  expect(idsOf(2, 'zh-CN').slice(0, 20)).toEqual([
-    ...[0, 1, 2].flatMap((chapter) => numbered(`ch_volume2_${chapter}`, 1)),
-    ...numbered('ch_volume2_3', 17),
-  ])
+test.each(FIRST_PRINT)('volume $volume keeps the sections of the first print in their order', ({ volume, chapters, fixed }) => {
+  const first = chapters.flatMap((count, chapter) => numbered(`ch_volume${volume}_${chapter}`, count))
+  const ids = idsOf(volume, 'zh-CN')
+  expect(ids.filter((id) => first.includes(id))).toEqual(first)
+  expect(ids.slice(0, fixed)).toEqual(first.slice(0, fixed))
 })
 
 test('every passage stands in all three scripts, under an id of its own', () => {
