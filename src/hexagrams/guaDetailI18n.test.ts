@@ -49,7 +49,7 @@ test.each([
   ['zh-CN', '初九爻动', '变雷山小过。\n\n【爻辞】0\n\n【白话】plain\n\n【精要】essence'],
   ['en-US', 'The First Nine moves', 'Transforms into Small Preponderance.\n\n[Line Statement] “0”\n\n[In Plain Words] plain\n\n[Essence] essence'],
   ['ja-JP', '初九が動く', '雷山小過に変わる。\n\n【爻辞】original 0\n\n【読み解き】plain\n\n【要点】essence'],
-  ['ko-KR', '초구효가 동함', '변뇌산소과(變雷山小過)로 변합니다.\n\n【효사】original 0\n\n【백화】plain\n\n【정요】essence'],
+  ['ko-KR', '초구효가 동함', '변뇌산소과(變雷山小過)로 변합니다.\n\n【효사】original 0\n\n【쉬운 풀이】plain\n\n【핵심】essence'],
 ])('a moving line is told in %s', async (locale, name, content) => {
   await setLocale(locale)
   expect(buildGuaDetailView(abundance)!.dongYao[0]).toEqual({ name, content })

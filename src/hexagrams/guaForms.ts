@@ -74,8 +74,8 @@ export const GUA_FORMS: Readonly<Record<Locale, GuaForms>> = {
     moves: (line) => `${line.split('(')[0]}효가 동함`,
     changed: ({ name }) => `변${name.replace('(', '(變')}${koreanInto(name.split('(')[0]!)} 변합니다.`,
     statement: (text) => `【효사】${text}`,
-    plain: '【백화】',
-    essence: '【정요】',
+    plain: '【쉬운 풀이】',
+    essence: '【핵심】',
     classic: (text, original) => `${original}\n\n역문(譯文): ${text}`,
     classicLine: ({ text, image }, original) =>
       `${original.text}\n象曰：${original.image}\n\n역문(譯文): ${text}\n상전에 이르기를, ${image}`,
