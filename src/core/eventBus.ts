@@ -32,16 +32,12 @@ export interface ReadingFacts {
   yongGuaWuxing: string
 }
 
-/** An achievement as it stands in its table, in Chinese; `achievements.ach.<id>` says it in other languages. */
+/** An achievement; `achievements.ach.<id>` says what it is. */
 export interface AchievementNotice {
   id: string
-  title: string
-  desc: string
-  icon: string
+  /** An emoji that stands for its picture. */
+  badge: string
   rarity: 'rare' | 'epic' | 'legend' | 'mythical' | 'chaotic'
-  reward: string
-  /** Only hidden ones have it. */
-  hint?: string
 }
 
 type Handler<T> = (payload: T) => void

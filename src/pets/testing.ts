@@ -2,7 +2,7 @@ import { userSeed } from '@/chance/userSeedRecords'
 import { unite } from '@/core/merges'
 import { changeTogether, put } from '@/core/records'
 import { hiddenAchievementTracker, unlockedAchievements } from './achievements/achievementRecords'
-import { VISIBLE_ACHIEVEMENTS } from './achievements/visibleAchievements'
+import { VISIBLE_ACHIEVEMENTS } from './achievements/achievementTable'
 import { checkInData } from './checkIn/checkInRecords'
 import { REALM_SYSTEM } from './checkIn/realms'
 import { monthlySkinData, signin7Data } from './gifts/giftRecords'
@@ -66,7 +66,7 @@ const TITLES = ['打卡达人', '初心者', '坚持者', '勤修不辍', '管�
 
 /** All that the user sees from the start, and none of the hidden ones. */
 export function unlockAchievements() {
-  const ids = Object.values(VISIBLE_ACHIEVEMENTS).flatMap(({ items }) => items.map(({ id }) => id))
+  const ids = VISIBLE_ACHIEVEMENTS.map(({ id }) => id)
   const addThings = changeGame((game) => ({ ...game, ownedItems: unite(game.ownedItems, GEAR), titles: unite(game.titles, TITLES) }))
   return { count: ids.length, isDone: changeTogether(put(unlockedAchievements, ids), addThings) }
 }

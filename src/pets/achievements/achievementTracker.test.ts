@@ -118,7 +118,7 @@ test('each is announced once, after it has been stored', () => {
   stop()
   expect({ ...localStorage }).toEqual(before)
   expect(heard.mock.results.map(({ value }) => value)).toEqual([['da_ji_3', true], ['all_daji_today', true]])
-  expect(heard.mock.calls[0]).toEqual([{ id: 'da_ji_3', title: '鸿运当头', desc: '连续3次排到大吉', icon: '🌟', rarity: 'epic', reward: '100气运+"幸运儿"', hint: '连续大吉？运气爆棚啊！' }])
+  expect(heard.mock.calls[0]).toEqual([{ id: 'da_ji_3', badge: '🌟', rarity: 'epic' }])
   expect(unlockedAchievements.get()).toEqual(['first_feed', 'da_ji_3', 'all_daji_today'])
 })
 

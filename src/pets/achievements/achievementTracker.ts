@@ -3,8 +3,8 @@ import type { ReadingFacts } from '@/core/eventBus'
 import { unite } from '@/core/merges'
 import { mascotData, mascotStats } from '../mascots/mascotRecords'
 import { adSystemStatus, type HiddenAchievementTracker, hiddenAchievementTracker } from './achievementRecords'
+import { HIDDEN_ACHIEVEMENTS, type HiddenAchievement, type Surroundings } from './achievementTable'
 import { continueRow, countReading, withEntry, withOneMore } from './countReading'
-import { HIDDEN_ACHIEVEMENT_CHECKS, type HiddenAchievement, type Surroundings } from './hiddenAchievements'
 import { isNewYearsNight, lunarDayOf, momentOf } from './moment'
 import { addUnlocked, announce } from './unlocking'
 
@@ -96,7 +96,7 @@ export function checkAll(): HiddenAchievement[] {
   const around = lookAround()
   let reached: HiddenAchievement[] = []
   const done = hiddenAchievementTracker.change((tracker) => {
-    reached = HIDDEN_ACHIEVEMENT_CHECKS.filter(({ id, check }) => !tracker.unlocked_ids.includes(id) && check(tracker, around))
+    reached = HIDDEN_ACHIEVEMENTS.filter(({ id, goal }) => !tracker.unlocked_ids.includes(id) && goal(tracker, around))
     return reached.length ? { ...tracker, unlocked_ids: [...tracker.unlocked_ids, ...reached.map(({ id }) => id)] } : undefined
   })
   // All of them each time: one that couldn't be added before would never have its reward.
@@ -109,5 +109,5 @@ export function checkAll(): HiddenAchievement[] {
 /** All hidden achievements in their order. Reactive. */
 export function getAllStatus() {
   const { unlocked_ids } = hiddenAchievementTracker.get()
-  return HIDDEN_ACHIEVEMENT_CHECKS.map((achievement) => ({ ...achievement, unlocked: unlocked_ids.includes(achievement.id) }))
+  return HIDDEN_ACHIEVEMENTS.map((achievement) => ({ ...achievement, unlocked: unlocked_ids.includes(achievement.id) }))
 }

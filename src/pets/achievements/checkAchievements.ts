@@ -2,7 +2,7 @@ import { useTimeoutFn } from '@vueuse/core'
 import { agreement } from '@/account/backup/backupRecords'
 import { hasAccount } from '@/core/session'
 import { checkAll } from './achievementTracker'
-import { checkAndUnlockVisibleAchievements } from './visibleAchievementHelper'
+import { checkAndUnlockVisibleAchievements } from './unlockVisible'
 
 export { recordDivination, recordHistoryStats } from './achievementTracker'
 

@@ -13,5 +13,5 @@ export function addUnlocked(ids: readonly string[]): string[] {
 
 /** Tells whoever shows it, once for each, in this order. */
 export function announce(achievements: readonly AchievementNotice[]) {
-  for (const { id, title, desc, icon, rarity, reward, hint } of achievements) emit('achievement:unlock', { id, title, desc, icon, rarity, reward, hint })
+  for (const { id, badge, rarity } of achievements) emit('achievement:unlock', { id, badge, rarity })
 }

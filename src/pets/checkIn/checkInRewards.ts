@@ -1,3 +1,4 @@
+import { findAchievement } from '../achievements/achievementTable'
 import type { CheckInReward } from './checkInRecords'
 
 interface Milestone {
@@ -24,17 +25,6 @@ const TOTAL_REWARDS: readonly Milestone[] = [
   { days: 365, bonus: 10 },
 ]
 
-/** What some achievements bring every day, by their ids. */
-export const ACHIEVEMENT_BONUSES: Readonly<Record<string, { bonus: number; desc: string }>> = {
-  mascot_partner: { bonus: 1, desc: '灵宠伙伴' },
-  mascot_collector: { bonus: 2, desc: '灵宠收藏家' },
-  mascot_master: { bonus: 3, desc: '灵宠大师' },
-  mascot_legend: { bonus: 5, desc: '幻化宗师' },
-  double_saint: { bonus: 3, desc: '双圣临朝' },
-  triple_flower: { bonus: 5, desc: '三花聚顶' },
-  five_saints: { bonus: 10, desc: '五圣同辉' },
-}
-
 /** For every day, before any milestone. */
 const BASE = 1
 const WELCOME_BACK = 5
@@ -50,7 +40,8 @@ export const calculateContinuousReward = (streak: number) => getContinuousReward
 
 export const calculateTotalReward = (totalDays: number) => TOTAL_REWARDS.findLast(({ days }) => totalDays >= days)?.bonus ?? 0
 
-const calculateAchievementBonus = (ids: readonly string[]) => sumOf(ids.map((id) => (Object.hasOwn(ACHIEVEMENT_BONUSES, id) ? ACHIEVEMENT_BONUSES[id]!.bonus : 0)))
+/** What achievements bring every day, by their ids; nothing for most. */
+export const getDailyBonus = (id: string) => findAchievement(id)?.reward.daily ?? 0
 
 /** A day's reward by its parts. `base` is the number that the day has drawn. */
 export function calculateCheckInQiYun(base: number, streak: number, totalDays: number, missed = false, ids: readonly string[] = []): CheckInReward {
@@ -59,7 +50,7 @@ export function calculateCheckInQiYun(base: number, streak: number, totalDays: n
     continuous: calculateContinuousReward(streak),
     total: calculateTotalReward(totalDays),
     return: missed ? WELCOME_BACK : 0,
-    achievement: calculateAchievementBonus(ids),
+    achievement: sumOf(ids.map(getDailyBonus)),
   }
   return { ...parts, sum: sumOf(Object.values(parts)) }
 }

@@ -1,3 +1,5 @@
+import type { FrameId } from '../frames/userAvatarFrames'
+
 /** The rings of an avatar frame. Widths in 750ths of the screen, sizes in percent of the picture, times in seconds. */
 interface FrameLook {
   color: string
@@ -10,7 +12,7 @@ interface FrameLook {
   behind: readonly [size: number, turn: number]
 }
 
-export const FRAME_LOOKS: Readonly<Record<string, FrameLook>> = {
+export const FRAME_LOOKS: Readonly<Record<FrameId, FrameLook>> = {
   signin_daomen: { color: 'rgb(255 215 0 / 60%)', width: 4, pulse: 3, over: [112, 12, 0], behind: [124, 4] },
   realm_gold_core: { color: '#FFD700', width: 5, pulse: 3, over: [108, 9, 2.5], behind: [116, -20] },
   realm_nascent: { color: '#D2691E', width: 5, pulse: 4, over: [107, 7, 3], behind: [115, -24] },
@@ -27,3 +29,5 @@ export const FRAME_LOOKS: Readonly<Record<string, FrameLook>> = {
   ach_anniversary: { color: '#FF6B9D', width: 8, pulse: 1.8, over: [104, 8, 2.8], behind: [114, -18] },
   ach_ultimate_set: { color: '#FF4757', width: 10, pulse: 1.5, over: [103, 4, 1.4], behind: [112, 10] },
 }
+
+export const findFrameLook = (id: string) => (Object.hasOwn(FRAME_LOOKS, id) ? FRAME_LOOKS[id as FrameId] : undefined)

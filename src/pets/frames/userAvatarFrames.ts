@@ -2,19 +2,20 @@ import { t } from '@/core/i18n'
 import { mascotData } from '../mascots/mascotRecords'
 
 /** A ring around the user's picture. */
-export interface AvatarFrame {
+export interface AvatarFrame<Id = string> {
   /** Also the name of what is drawn. */
-  id: string
+  id: Id
   name: string
   desc: string
   /** The realm that opens it. */
   unlockLevel?: number
-  /** The achievement whose reward it is. */
-  achievementId?: string
 }
 
+/** Lets the type checker know each by its id. */
+const listFrames = <Id extends string>(frames: readonly AvatarFrame<Id>[]) => frames
+
 /** The first comes on the third day of the seven-day gift, the others with the realms. */
-export const USER_AVATAR_FRAMES: readonly AvatarFrame[] = [
+export const USER_AVATAR_FRAMES = listFrames([
   { id: 'signin_daomen', name: '主角光环', desc: '天生自带光环，走到哪都C位～✨' },
   { id: 'realm_gold_core', name: '金丹道韵', desc: '金丹初成，丹气环绕', unlockLevel: 2 },
   { id: 'realm_nascent', name: '元婴灵胎', desc: '元婴显现，灵胎初动', unlockLevel: 3 },
@@ -28,12 +29,15 @@ export const USER_AVATAR_FRAMES: readonly AvatarFrame[] = [
   { id: 'realm_daluo', name: '大罗天境', desc: '大罗天境，超脱轮回', unlockLevel: 11 },
   { id: 'realm_quasi_sage', name: '准圣威压', desc: '半圣之躯，威压天地', unlockLevel: 12 },
   { id: 'realm_sage', name: '圣境至尊', desc: '圣人至尊，万法归源', unlockLevel: 13 },
-]
+])
 
-export const ACHIEVEMENT_AVATAR_FRAMES: readonly AvatarFrame[] = [
-  { id: 'ach_anniversary', name: '周年庆典', desc: '365天坚持的荣耀见证', achievementId: 'checkin_365' },
-  { id: 'ach_ultimate_set', name: '混元至尊', desc: '集齐五大套装，混元归一', achievementId: 'ach_set_ultimate' },
-]
+/** Rewards of achievements. */
+export const ACHIEVEMENT_AVATAR_FRAMES = listFrames([
+  { id: 'ach_anniversary', name: '周年庆典', desc: '365天坚持的荣耀见证' },
+  { id: 'ach_ultimate_set', name: '混元至尊', desc: '集齐五大套装，混元归一' },
+])
+
+export type FrameId = (typeof USER_AVATAR_FRAMES | typeof ACHIEVEMENT_AVATAR_FRAMES)[number]['id']
 
 export const getFrameName = ({ id, name }: Pick<AvatarFrame, 'id' | 'name'>) => t(`dataShop.avatarFrame.${id}.name`, null, name)
 export const getFrameDesc = ({ id, desc }: AvatarFrame) => t(`dataShop.avatarFrame.${id}.desc`, null, desc)

@@ -1,7 +1,7 @@
 import type { SlotType } from '../mascots/mascotRecords'
 
-export interface ShopItem {
-  id: string
+export interface ShopItem<Id = string> {
+  id: Id
   name: string
   icon: string
   /** What it looks like. */
@@ -19,10 +19,9 @@ export interface ShopItem {
   achievementOnly?: true
 }
 
-const shelf = (type: SlotType, items: readonly Omit<ShopItem, 'type'>[]): readonly ShopItem[] => items.map((item) => ({ ...item, type }))
+const shelf = <Id extends string>(type: SlotType, items: readonly Omit<ShopItem<Id>, 'type'>[]): readonly ShopItem<Id>[] => items.map((item) => ({ ...item, type }))
 
-/** All gear by the place where it is worn, in rising price. */
-export const SHOP_ITEMS: Readonly<Record<SlotType, readonly ShopItem[]>> = {
+const SHELVES = {
   lingguang: shelf('lingguang', [
     { id: 'lingguang_cuiyu', name: '翠玉光晕', icon: '💚', desc: '温润青玉为盘，谷纹细密如新粟', price: 0, rarity: 'rare', unlockLevel: 5 },
     { id: 'lingguang_yuehua', name: '月华清辉', icon: '🌙', desc: '清冷蓝色光环，如月光流淌环绕', price: 280, originalPrice: 380, rarity: 'rare' },
@@ -69,4 +68,9 @@ export const SHOP_ITEMS: Readonly<Record<SlotType, readonly ShopItem[]>> = {
     { id: 'faxiang_tiandao', name: '天道法相', icon: '👑', desc: '金环刻着八卦，缓缓推移', price: 2400, originalPrice: 3200, rarity: 'mythical' },
     { id: 'faxiang_wuliang', name: '无量法相', icon: '🌟', desc: '金芒与莲瓣重重放光', price: 2600, originalPrice: 3500, rarity: 'mythical' },
   ]),
-}
+} satisfies Record<SlotType, readonly ShopItem[]>
+
+export type GearId = (typeof SHELVES)[SlotType][number]['id']
+
+/** All gear by the place where it is worn, in rising price. */
+export const SHOP_ITEMS: Readonly<Record<SlotType, readonly ShopItem<GearId>[]>> = SHELVES

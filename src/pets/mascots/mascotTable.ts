@@ -1,5 +1,5 @@
-export interface MascotListEntry {
-  id: string
+export interface MascotListEntry<Id = string> {
+  id: Id
   name: string
   element: string
   /** The user's from the start. */
@@ -7,17 +7,22 @@ export interface MascotListEntry {
   desc: string
 }
 
+/** Lets the type checker know each by its id. */
+const listMascots = <Id extends string>(mascots: readonly MascotListEntry<Id>[]) => mascots
+
 /** In the order in which they are shown. */
-export const MASCOT_LIST: readonly MascotListEntry[] = [
+export const MASCOT_LIST = listMascots([
   { id: 'tuan', name: '团团', element: '混沌', unlocked: true, desc: '混沌灵宠' },
   { id: 'jiu', name: '啾啾', element: '金', unlocked: false, desc: '金系鹦鹉' },
   { id: 'mi', name: '咪咪', element: '木', unlocked: false, desc: '木系猫猫' },
   { id: 'shu', name: '鼠鼠', element: '水', unlocked: false, desc: '水系鼠鼠' },
   { id: 'wang', name: '汪仔', element: '土', unlocked: false, desc: '土系汪汪' },
   { id: 'li', name: '阿狸', element: '火', unlocked: false, desc: '火系赤狐' },
-]
+])
 
-export const DEFAULT_MASCOT = 'tuan'
-export const NON_DEFAULT_MASCOT_IDS: readonly string[] = MASCOT_LIST.map(({ id }) => id).filter((id) => id !== DEFAULT_MASCOT)
+export type MascotId = (typeof MASCOT_LIST)[number]['id']
+
+export const DEFAULT_MASCOT = 'tuan' satisfies MascotId
+export const NON_DEFAULT_MASCOT_IDS: readonly MascotId[] = MASCOT_LIST.map(({ id }) => id).filter((id) => id !== DEFAULT_MASCOT)
 
 export const findMascot = (id: string) => MASCOT_LIST.find((mascot) => mascot.id === id)

@@ -3,12 +3,12 @@ import { unite } from '@/core/merges'
 import { carryOut, refuse } from '../carryOut'
 import { mascotData } from '../mascots/mascotRecords'
 import { byRarity } from '../rarity'
-import { TITLE_CONFIG, type TitleConfig } from './titleTable'
+import { TITLE_CONFIG, type TitleId } from './titleTable'
 
-/** For one that only another version knows. */
-const UNKNOWN: TitleConfig = { rarity: 'rare', icon: '🏅', desc: '神秘称号' }
+/** One that only another version knows looks like this. */
+const UNKNOWN: TitleId = '传奇'
 
-const getTitleConfig = (name: string) => (Object.hasOwn(TITLE_CONFIG, name) ? TITLE_CONFIG[name]! : UNKNOWN)
+const getTitleConfig = (name: string) => TITLE_CONFIG[Object.hasOwn(TITLE_CONFIG, name) ? (name as TitleId) : UNKNOWN]
 
 /** In the user's language; the Chinese name is what is stored. */
 export const getTitleName = (name: string) => t(`titles.${name}.name`, null, name)

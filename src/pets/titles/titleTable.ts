@@ -1,13 +1,13 @@
 import type { Rarity } from '../rarity'
 
-export interface TitleConfig {
+interface TitleConfig {
   rarity: Rarity
   icon: string
   desc: string
 }
 
 /** By their Chinese names, under which they are also stored. */
-export const TITLE_CONFIG: Readonly<Record<string, TitleConfig>> = {
+export const TITLE_CONFIG = {
   圣灵使者: { rarity: 'legend', icon: '👑', desc: '灵宠修炼至巅峰境界' },
   百日筑基: { rarity: 'legend', icon: '🎯', desc: '百日不懈，道心坚定' },
   恒心: { rarity: 'epic', icon: '📅', desc: '持之以恒，方得始终' },
@@ -66,4 +66,7 @@ export const TITLE_CONFIG: Readonly<Record<string, TitleConfig>> = {
   道法自然: { rarity: 'mythical', icon: '🔮', desc: '玄妙通天，道法自然' },
   真龙传人: { rarity: 'mythical', icon: '🐉', desc: '龙腾万里，真龙传承' },
   混元始祖: { rarity: 'mythical', icon: '⚡', desc: '先天混元，始祖气韵' },
-}
+  传奇: { rarity: 'rare', icon: '🏅', desc: '神秘称号' },
+} as const satisfies Record<string, TitleConfig>
+
+export type TitleId = keyof typeof TITLE_CONFIG

@@ -1,6 +1,6 @@
 import { t } from '@/core/i18n'
-import { VISIBLE_ACHIEVEMENTS } from '@/pets/achievements/visibleAchievements'
-import { HIDDEN_ACHIEVEMENT_CHECKS } from '@/pets/achievements/hiddenAchievements'
+import { findSource } from '@/pets/achievements/achievementTable'
+import { getAchievementTitle } from '@/pets/achievements/achievementTexts'
 import { getRealmName } from '@/pets/checkIn/realms'
 import { ACHIEVEMENT_AVATAR_FRAMES, type AvatarFrame, getFrameDesc, getFrameName, isFrameUnlocked, USER_AVATAR_FRAMES } from '@/pets/frames/userAvatarFrames'
 
@@ -18,19 +18,14 @@ export interface FrameChoice {
   refusal: string
 }
 
-const ACHIEVEMENT_NAMES = new Map<string, string>([
-  ...Object.values(VISIBLE_ACHIEVEMENTS).flatMap(({ items }) => items.map(({ id, name }) => [id, name] as const)),
-  ...HIDDEN_ACHIEVEMENT_CHECKS.map(({ id, title }) => [id, title] as const),
-])
-
-function closedWords({ unlockLevel, achievementId }: AvatarFrame): Pick<FrameChoice, 'note' | 'sign' | 'refusal'> {
+function closedWords({ id, unlockLevel }: AvatarFrame): Pick<FrameChoice, 'note' | 'sign' | 'refusal'> {
   if (unlockLevel) {
     const realm = getRealmName(unlockLevel)
     return { sign: '🔒', note: t('profile.framePicker.unlockBy', { realm }), refusal: t('profile.toast.frameRealmNeed', { realm }) }
   }
-  if (!achievementId) return { sign: '🔒', note: t('profile.toast.frameNeedGift3'), refusal: t('profile.toast.frameNeedGift3') }
-  const name = t(`achievements.ach.${achievementId}.title`, null, ACHIEVEMENT_NAMES.get(achievementId))
-  return { sign: '🏆', note: t('profile.toast.frameAchDesc', { name }), refusal: t('profile.toast.frameNeedAch') }
+  const source = findSource('frame', id)
+  if (!source) return { sign: '🔒', note: t('profile.toast.frameNeedGift3'), refusal: t('profile.toast.frameNeedGift3') }
+  return { sign: '🏆', note: t('profile.toast.frameAchDesc', { name: getAchievementTitle(source) }), refusal: t('profile.toast.frameNeedAch') }
 }
 
 /** Reactive. Without a frame first, then what can be worn, then what is closed; those of realms last, by level. */
@@ -43,7 +38,7 @@ export function frameChoices(realmLevel: number): FrameChoice[] {
     { id: '', name: t('profile.framePicker.noFrame'), note: '', isOpen: true, sign: '', refusal: '' },
     ...sorted.map(({ frame, isOpen }): FrameChoice => {
       const base = { id: frame.id, name: getFrameName(frame), isOpen }
-      return isOpen ? { ...base, note: getFrameDesc(frame), isEarned: Boolean(frame.achievementId), sign: '', refusal: '' } : { ...base, ...closedWords(frame) }
+      return isOpen ? { ...base, note: getFrameDesc(frame), isEarned: Boolean(findSource('frame', frame.id)), sign: '', refusal: '' } : { ...base, ...closedWords(frame) }
     }),
   ]
 }

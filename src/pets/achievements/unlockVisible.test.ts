@@ -5,8 +5,7 @@ import { checkInData } from '../checkIn/checkInRecords'
 import { type MascotRecord, mascotData, mascotStats, newMascot } from '../mascots/mascotRecords'
 import { unlockedAchievements } from './achievementRecords'
 import { recordFeed, recordHistoryStats, recordSpend } from './achievementTracker'
-import { checkAndUnlockVisibleAchievements, checkVisibleAchievements, getAchievementData } from './visibleAchievementHelper'
-import { VISIBLE_ACHIEVEMENTS } from './visibleAchievements'
+import { checkAndUnlockVisibleAchievements } from './unlockVisible'
 
 beforeEach(() => void useFakeStorage())
 afterEach(() => vi.restoreAllMocks())
@@ -39,7 +38,7 @@ test('a pet at its last level brings all at once, in their order, and stays when
   stop()
   const announced = heard.mock.calls.map(([notice]) => notice.id)
   expect(announced).toEqual(reached.filter((id) => id !== 'equip_lingguang_13'))
-  expect(heard.mock.calls[1]).toEqual([{ id: 'level_3', title: '萌芽之始', desc: '任意灵宠达到3级', icon: '💫', rarity: 'rare', reward: '15气运' }])
+  expect(heard.mock.calls[1]).toEqual([{ id: 'level_3', badge: '💫', rarity: 'rare' }])
 })
 
 test('what can’t be stored is neither announced nor lost', () => {
@@ -48,10 +47,4 @@ test('what can’t be stored is neither announced nor lost', () => {
   expect(checkAndUnlockVisibleAchievements()).toEqual([])
   vi.restoreAllMocks()
   expect(checkAndUnlockVisibleAchievements()).toEqual(['first_click'])
-})
-
-test('every achievement that is shown can be checked', () => {
-  const shown = Object.values(VISIBLE_ACHIEVEMENTS).flatMap(({ items }) => items.map(({ id }) => id))
-  expect(new Set(shown).size).toBe(46)
-  expect(Object.keys(checkVisibleAchievements(getAchievementData())).sort()).toEqual([...shown, 'equip_lingguang_13'].sort())
 })
