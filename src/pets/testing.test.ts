@@ -4,7 +4,7 @@ import { useFakeStorage } from '@/platform/fakeStorage'
 import { unlockedAchievements } from './achievements/achievementRecords'
 import { checkInData } from './checkIn/checkInRecords'
 import { monthlySkinData } from './gifts/giftRecords'
-import { claimDayReward, getStatus } from './gifts/monthlySkinSignin'
+import { claimMonthGift, getMonthGift } from './gifts/monthGift'
 import { mascotData, newMascot } from './mascots/mascotRecords'
 import * as testing from './testing'
 
@@ -24,7 +24,7 @@ test('days of check-in open the gifts, also when all themes are there already', 
   testing.unlockThemes()
   expect(testing.setCheckInDays(365)).toBe(true)
   expect([checkInData.get(), userSeed.get().length]).toMatchObject([{ maxContinuous: 365, continuousDays: 365, totalDays: 365 }, 365])
-  expect(claimDayReward(1)).toMatchObject({ success: true, skinResult: { key: expect.any(String) } })
+  expect(claimMonthGift(1)).toMatchObject({ success: true, skinResult: { key: expect.any(String) } })
   expect(testing.resetMonthly()).toBe(true)
-  expect([getStatus().availableDays, monthlySkinData.get().collectedSkins]).toEqual([0, []])
+  expect([getMonthGift().availableDays, monthlySkinData.get().collectedSkins]).toEqual([0, []])
 })

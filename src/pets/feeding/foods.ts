@@ -19,6 +19,8 @@ export const FOODS: readonly FoodItem[] = [
   { id: 'liquid', name: '天地灵液', icon: '🧪', effect: 80, price: 38, limit: 1, desc: '极致体验，每日限1次', critBonus: 0.03 },
 ]
 
+export const pictureOfFood = (id: string) => `static/package-mascot/food/${id}.webp`
+
 // ---------- Critical meals ----------
 
 const MAX_CRIT_RATE = 0.25

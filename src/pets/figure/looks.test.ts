@@ -1,9 +1,15 @@
 import { existsSync } from 'node:fs'
 import { expect, test } from 'vitest'
+import { HIDDEN_ACHIEVEMENTS, VISIBLE_ACHIEVEMENTS } from '../achievements/achievementTable'
+import { pictureOfBadge } from '../badgePictures'
+import { FOODS, pictureOfFood } from '../feeding/foods'
 import { ACHIEVEMENT_AVATAR_FRAMES, USER_AVATAR_FRAMES } from '../frames/userAvatarFrames'
 import { EQUIPMENT_SETS } from '../gear/equipmentSets'
 import { SHOP_ITEMS } from '../gear/shopItems'
+import { MONTHLY_CONFIG } from '../gifts/monthlyConfig'
+import { SIGNIN_CONFIG } from '../gifts/signinConfig'
 import { MASCOT_LIST } from '../mascots/mascotTable'
+import { TITLE_CONFIG } from '../titles/titleTable'
 import { formShown, pictureOf } from './forms'
 import { FRAME_LOOKS } from './frameLooks'
 import { findLook, pictureOfLook } from './gearLooks'
@@ -24,6 +30,13 @@ test('all that a pet can be and wear has been drawn, and so have all frames', ()
   const frames = [...USER_AVATAR_FRAMES, ...ACHIEVEMENT_AVATAR_FRAMES].map(({ id }) => id)
   expect(Object.keys(FRAME_LOOKS)).toEqual(frames)
   expect(frames.filter((id) => isMissing(`static/package-mascot/frames/${id}.svg`))).toEqual([])
+})
+
+test('every badge and food that a table names has its picture', () => {
+  const icons = [...SIGNIN_CONFIG.rewards, ...MONTHLY_CONFIG.rewards, ...Object.values(TITLE_CONFIG)].map(({ icon }) => icon)
+  const badges = [...VISIBLE_ACHIEVEMENTS, ...HIDDEN_ACHIEVEMENTS].map(({ badge }) => badge)
+  expect([...new Set([...icons, ...badges])].filter((sign) => isMissing(pictureOfBadge(sign)))).toEqual([])
+  expect(FOODS.filter(({ id }) => isMissing(pictureOfFood(id)))).toEqual([])
 })
 
 test.each([

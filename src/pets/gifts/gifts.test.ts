@@ -3,10 +3,10 @@ import { refuseToStore, useFakeStorage } from '@/platform/fakeStorage'
 import { checkInData } from '../checkIn/checkInRecords'
 import { mascotData, newMascot } from '../mascots/mascotRecords'
 import { monthlySkinData } from './giftRecords'
-import * as monthly from './monthlySkinSignin'
-import { checkReturnGift, claimReturnGift } from './returnGiftManager'
-import * as signin from './signinManager'
+import { claimMonthGift, getMonthGift } from './monthGift'
+import { checkReturnGift, claimReturnGift } from './returnGift'
 import { SKIN_POOL } from './skinPool'
+import { claimWeekGift, getWeekGift } from './weekGift'
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2024, 2, 31, 9) })
@@ -23,8 +23,8 @@ const daysUpTo = (last: number) => Array.from({ length: last }, (_, place) => pl
 
 test('seven days bring 880, a ring, a title and a whole pet in its true form', () => {
   checkedIn(9)
-  expect(signin.getSigninStatus()).toMatchObject({ status: 'claimable', progress: 7 })
-  const claims = [3, 1, 7, 2, 4, 6, 5].map((day) => signin.claimDayReward(day))
+  expect(getWeekGift()).toMatchObject({ status: 'claimable', progress: 7 })
+  const claims = [3, 1, 7, 2, 4, 6, 5].map((day) => claimWeekGift(day))
   expect(claims.map((claim) => 'isCompleted' in claim && claim.isCompleted)).toEqual([false, false, false, false, false, false, true])
   expect(claims[0]).toMatchObject({ grantedAvatarFrame: '主角光环', grantedItems: [expect.any(String), expect.any(String)] })
   expect(mascotData.get()).toMatchObject({
@@ -33,14 +33,14 @@ test('seven days bring 880, a ring, a title and a whole pet in its true form', (
     ownedTitles: ['混沌修士'],
     mascots: { tuan: newMascot({ name: '团团', specialForm: true }) },
   })
-  expect(signin.getSigninStatus()).toMatchObject({ status: 'completed', completed: true })
+  expect(getWeekGift()).toMatchObject({ status: 'completed', completed: true })
 })
 
 test('what the user has already is neither taken away nor given twice', () => {
   checkedIn(7)
   mascotData.change((game) => ({ ...game, ownedAvatarFrames: ['signin_daomen'], mascots: { tuan: newMascot({ level: 9, customName: 'Bao' }) } }))
-  expect(signin.claimDayReward(3)).toMatchObject({ grantedAvatarFrame: null, grantedItems: [expect.any(String)] })
-  signin.claimDayReward(7)
+  expect(claimWeekGift(3)).toMatchObject({ grantedAvatarFrame: null, grantedItems: [expect.any(String)] })
+  claimWeekGift(7)
   expect(mascotData.get()).toMatchObject({ ownedAvatarFrames: ['signin_daomen'], mascots: { tuan: { level: 9, customName: 'Bao', specialForm: true } } })
 })
 
@@ -51,10 +51,10 @@ test.each([
   { what: 'one after the last', day: 31, error: 'invalidDay' },
 ])('refused, and nothing is written: $what', ({ day, error }) => {
   checkedIn(3)
-  for (const gift of [signin, monthly]) {
-    gift.claimDayReward(1)
+  for (const claim of [claimWeekGift, claimMonthGift]) {
+    claim(1)
     const before = { ...localStorage }
-    expect(gift.claimDayReward(day)).toEqual({ success: false, error: `utilsMisc.checkin.${error}` })
+    expect(claim(day)).toEqual({ success: false, error: `utilsMisc.checkin.${error}` })
     expect({ ...localStorage }).toEqual(before)
   }
 })
@@ -62,7 +62,7 @@ test.each([
 test.each(['signin_7day_data', 'monthly_skin_data', 'returnGiftData', 'mascotData'])('a gift that could not be stored pays once all the same: no room for %s', (key) => {
   checkInData.change((now) => ({ ...now, totalDays: 2, lastDate: '2024-03-28' }))
   const offer = checkReturnGift()!
-  const claimAll = () => [signin.claimDayReward(2), monthly.claimDayReward(2), claimReturnGift(offer)].map(({ success }) => success)
+  const claimAll = () => [claimWeekGift(2), claimMonthGift(2), claimReturnGift(offer)].map(({ success }) => success)
   refuseToStore(key)
   expect(claimAll()).toContain(false)
   vi.restoreAllMocks()
@@ -75,8 +75,8 @@ test.each([
   { what: 'last to first', days: daysUpTo(30).reverse() },
 ])('thirty days bring 835, a title and all ten themes: $what', ({ days }) => {
   checkedIn(30)
-  for (const day of days) monthly.claimDayReward(day)
-  const { status, progress, collectedSkins, rewards } = monthly.getStatus()
+  for (const day of days) claimMonthGift(day)
+  const { status, progress, collectedSkins, rewards } = getMonthGift()
   expect({ status, progress }).toEqual({ status: 'completed', progress: 30 })
   expect(new Set(collectedSkins.map(({ key }) => key))).toEqual(new Set(SKIN_POOL.map(({ key }) => key)))
   expect(rewards.filter(({ skinResult }) => skinResult).map(({ day }) => day)).toEqual([1, 3, 6, 9, 12, 15, 18, 21, 24, 27])
@@ -88,9 +88,9 @@ test('a box shows the theme that it gave, also beside one that another device ha
   checkedIn(30)
   const [first, second] = SKIN_POOL
   monthlySkinData.change((gift) => ({ ...gift, claimedDays: [1], openedBoxes: [1], collectedSkins: [first!, second!] }))
-  const skinOf = (day: number) => monthly.getStatus().rewards[day - 1]!.skinResult
+  const skinOf = (day: number) => getMonthGift().rewards[day - 1]!.skinResult
   for (const day of [6, 3, 9, 12, 15, 18, 21, 24, 27]) {
-    const claim = monthly.claimDayReward(day)
+    const claim = claimMonthGift(day)
     expect('skinResult' in claim && claim.skinResult).toEqual(skinOf(day))
   }
   expect([skinOf(1), skinOf(27)]).toEqual([first, second])

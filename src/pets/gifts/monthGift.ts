@@ -10,7 +10,7 @@ import { findMissingSkins } from './skinPool'
 const { rewards } = MONTHLY_CONFIG
 
 /** Reactive: the gift of thirty days, in the user's language. */
-export function getStatus() {
+export function getMonthGift() {
   const gift = monthlySkinData.get()
   const progress = getProgress(rewards, gift)
   const collectedSkins = gift.collectedSkins.map(nameSkin)
@@ -33,7 +33,7 @@ function openBox(gift: MonthlySkinData, day: number, random: () => number) {
 }
 
 /** Takes the reward of a day. */
-export function claimDayReward(day: number, random = Math.random) {
+export function claimMonthGift(day: number, random = Math.random) {
   return carryOut({ gift: monthlySkinData, game: mascotData }, ({ gift: before, game }) => {
     const reward = findReward(rewards, before, day)
     if ('refused' in reward) return reward

@@ -9,7 +9,7 @@ import { SIGNIN_CONFIG } from './signinConfig'
 const { rewards } = SIGNIN_CONFIG
 
 /** Reactive: the gift of the first seven days, in the user's language. */
-export function getSigninStatus() {
+export function getWeekGift() {
   const progress = getProgress(rewards, signin7Data.get())
   const word = (day: number, name: string, chinese?: string) => chinese && t(`dataShop.signin.day${day}.${name}`, null, chinese)
   const days = progress.rewards.map((reward) => ({
@@ -21,7 +21,7 @@ export function getSigninStatus() {
 }
 
 /** Takes the reward of a day. */
-export function claimDayReward(day: number) {
+export function claimWeekGift(day: number) {
   return carryOut({ gift: signin7Data, game: mascotData }, ({ gift, game }) => {
     const reward = findReward(rewards, gift, day)
     if ('refused' in reward) return reward
