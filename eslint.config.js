@@ -1,6 +1,7 @@
 import { defineConfigWithVueTs, vueTsConfigs } from '@vue/eslint-config-typescript'
 import vue from 'eslint-plugin-vue'
 import floors from './scripts/eslint-floors.js'
+import sentences from './scripts/eslint-sentences.js'
 import styles from './scripts/eslint-styles.js'
 
 const BROWSER = ['window', 'document', 'navigator', 'localStorage', 'sessionStorage', 'location', 'history', 'fetch', 'XMLHttpRequest', 'matchMedia']
@@ -11,9 +12,10 @@ export default defineConfigWithVueTs(
   vue.configs['flat/essential'],
   vueTsConfigs.recommendedTypeChecked,
   {
-    plugins: { house: { rules: { floors, styles } } },
+    plugins: { house: { rules: { floors, sentences, styles } } },
     rules: {
       'house/floors': 'error',
+      'house/sentences': 'error',
       'house/styles': 'error',
       'vue/multi-word-component-names': 'off',
       'vue/no-v-html': 'error',

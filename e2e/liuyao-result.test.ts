@@ -1,5 +1,5 @@
 import { type Page, expect, test } from '@playwright/test'
-import { buildPan, yongShenConfigOfCategory } from '../src/liuyao/liuyaoLib'
+import { panFor } from '../src/liuyao/board/castLiuyao'
 
 const calendar = { dayGanIdx: 7, dayZhiIdx: 5, monthZhi: '卯', hourZhi: '午', castCivil: { year: 2026, month: 3, day: 8 } } as const
 const reading = {
@@ -9,7 +9,7 @@ const reading = {
   question: '能录用吗',
   benGua: { name: '地天泰' },
   bianGua: { name: '雷火丰' },
-  pan: buildPan([7, 9, 7, 6, 8, 8], calendar, yongShenConfigOfCategory('qiuming')),
+  pan: panFor([7, 9, 7, 6, 8, 8], calendar, { categoryId: 'qiuming' }),
   meta: { question: '能录用吗', categoryId: 'qiuming', categoryName: '事业前程盘', gender: '' },
 }
 

@@ -29,7 +29,7 @@ export const ROOMS = {
 const src = path.resolve(import.meta.dirname, '../src')
 
 /** The room of a file; what stands outside of them, as main.ts, belongs to the app. */
-function roomOf(file) {
+export function roomOf(file) {
   const [room, ...inside] = path.relative(src, file).split(path.sep)
   if (room === '..') return null
   return inside.length ? room : 'app'

@@ -26,7 +26,7 @@ const ROUTES: Readonly<Record<PageName, Route>> = {
     page: () => import('@/meihua/pages/ResultPage.vue'),
   },
   liuyaoResult: {
-    texts: ['liuyaoResult', 'firstWords', 'liuyaoPlain', 'liuyaoPage', 'liuyaoTerms', 'liuyaoJudge', 'liuyaoPhrases', 'liuyaoImages', 'gua64Names'],
+    texts: ['liuyaoResult', 'firstWords', 'liuyaoPlain', 'liuyaoPage', 'liuyaoTerms', 'liuyaoJudge', 'gua64Names'],
     page: () => import('@/liuyao/pages/LiuyaoResultPage.vue'),
   },
   aiChat: { texts: ['aiChat', 'aiService', 'gua64Names', 'ganzhiData'], page: () => import('@/chat/pages/AiChatPage.vue') },

@@ -1,7 +1,7 @@
 import type { ResolvedTimeZone } from '@/calendar/timeBase'
 import { type Chance, drawSeededCoinFaces } from '@/chance/draws'
 import { type Gender, yongShenConfigOfCategory } from '@/matters/matterTable'
-import { calendarFromNow, timeCastInputFromNow } from './castCalendar'
+import { type LiuyaoCalendar, calendarFromNow, timeCastInputFromNow } from './castCalendar'
 import { type LiuyaoPan, buildPan } from './liuyaoEngine'
 import { type LineValue, coinToYao } from './najia'
 import { timeCastLines } from './timeCast'
@@ -35,7 +35,10 @@ interface Moment {
 export const castByTime = ({ zone, now }: Moment): LineValue[] => timeCastLines(timeCastInputFromNow(now, zone)).lines
 
 /** The board of six lines for a matter, the bottom line first. Throws what the engine throws. */
-export function castPan(lines: readonly LineValue[], { categoryId, gender }: Pick<LiuyaoCastMeta, 'categoryId' | 'gender'>, { zone, now }: Moment): LiuyaoPan {
+export function panFor(lines: readonly number[], calendar: LiuyaoCalendar, { categoryId, gender }: Partial<Pick<LiuyaoCastMeta, 'categoryId' | 'gender'>>): LiuyaoPan {
   const config = yongShenConfigOfCategory(categoryId, gender)
-  return buildPan({ lines, calendar: calendarFromNow(now, zone).calendarInfo, yongShenTargets: config.targets, yongShenConfig: config })
+  return buildPan({ lines, calendar, yongShenTargets: config.targets, yongShenConfig: config })
 }
+
+export const castPan = (lines: readonly LineValue[], asked: Pick<LiuyaoCastMeta, 'categoryId' | 'gender'>, { zone, now }: Moment): LiuyaoPan =>
+  panFor(lines, calendarFromNow(now, zone).calendarInfo, asked)

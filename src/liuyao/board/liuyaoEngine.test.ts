@@ -1,7 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import { DI_ZHI, TIAN_GAN, type Zhi } from '@/calendar/ganzhi'
 import type { YongShenTarget } from '@/matters/matterTable'
-import { HEXAGRAM_XIANG, HEXAGRAM_XIANG_EN } from '../judgement/hexagramImageTable'
 import type { LiuyaoCalendar } from './castCalendar'
 import { buildPan } from './liuyaoEngine'
 import { checkChongHe, coinToYao, findFuShen, linesOfNum, zhuangGua } from './najia'
@@ -42,14 +41,6 @@ test('ten hexagrams clash, eight combine', () => {
   expect(named('liuHe')).toEqual(['地天泰', '天地否', '雷地豫', '山火贲', '地雷复', '泽水困', '火山旅', '水泽节'])
 })
 
-test('each hexagram has an image of two or three terms in Chinese and English', () => {
-  const names = Array.from({ length: 64 }, (_, index) => zhuangGua(linesOfNum(index + 1)).name)
-  expect(Object.keys(HEXAGRAM_XIANG)).toEqual(names)
-  expect(Object.keys(HEXAGRAM_XIANG_EN)).toEqual(names)
-  for (const image of Object.values(HEXAGRAM_XIANG)) expect(image).toMatch(/^\p{Script=Han}+(、\p{Script=Han}+){1,2}$/u)
-  for (const image of Object.values(HEXAGRAM_XIANG_EN)) expect(image).toMatch(/^[a-z’ -]+(, [a-z’ -]+){1,2}$/)
-})
-
 test('a missing relation hides under the line of the pure hexagram', () => {
   expect(findFuShen(zhuangGua(linesOf('877777')))).toEqual([
     {
@@ -59,7 +50,7 @@ test('a missing relation hides under the line of the pure hexagram', () => {
       zhi: '寅',
       feiZhi: '亥',
       feiLiuqin: '子孙',
-      fuFei: { rel: '飞生伏', usable: true, text: '飞神生伏神，伏神得养而易出' },
+      fuFei: { rel: '飞生伏', usable: true },
     },
   ])
   expect(findFuShen(zhuangGua(linesOf('777777')))).toEqual([])
@@ -113,7 +104,7 @@ describe('the board', () => {
       'benGua bianGua guaBian hasMoving movingPos rows xunKong liuChong liuHe fuShen yongShen yongShenAlts twoXianPos yongShenConfig sanHe calendar yongShenTargets',
     )
     expect(JSON.stringify(board.rows[1])).toBe(
-      '{"pos":5,"posName":"五爻","beast":"青龙","beastXiang":"喜庆、酒色、财喜、端正","liuqin":"父母","gan":"庚","zhi":"申","elem":"金",' +
+      '{"pos":5,"posName":"五爻","beast":"青龙","liuqin":"父母","gan":"庚","zhi":"申","elem":"金",' +
         '"yang":false,"moving":false,"moveMark":"","isShi":true,"isYing":false,"isYongShen":false,' +
         '"xunKong":true,"yuePo":true,"linRi":false,"linYue":false,"riChong":true,"riHe":false,"isXunKong":true,"isYuePo":true}',
     )

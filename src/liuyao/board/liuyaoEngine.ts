@@ -4,7 +4,7 @@ import { BRANCH_ELEMENT, type Phase } from '@/hexagrams/phases'
 import { DEFAULT_YONG_SHEN, type Liuqin, type YongShenConfig, type YongShenTarget } from '@/matters/matterTable'
 import type { CivilDay, LiuyaoCalendar } from './castCalendar'
 import { type BenGua, type BianGua, type FuShen, type MoveMark, bianGuaOf, checkChongHe, findFuShen, isMoving, isYang, moveMark, zhuangGua } from './najia'
-import { BEAST_MEANING, type Beast, SAN_HE_JU } from './najiaTable'
+import { type Beast, SAN_HE_JU } from './najiaTable'
 import { type PillarMarks, type StoredMarks, beastsByDayGan, xunKong, yaoPillarMarks } from './pillars'
 import { type YongShen, type YongShenAlt, chooseYongShen } from './useGod'
 
@@ -51,6 +51,7 @@ export function buildPan({ lines, calendar, yongShenTargets, yongShenConfig }: B
   const bian = bianGuaOf(lines, ben.elem)
   const fuShen = findFuShen(ben)
   const moving = [0, 1, 2, 3, 4, 5].filter((line) => isMoving(lines[line]!))
+  const movingPos = moving.map((line) => line + 1)
 
   const boardCalendar = calendarOfBoard(calendar)
   const { monthZhi, dayZhi } = boardCalendar
@@ -68,7 +69,7 @@ export function buildPan({ lines, calendar, yongShenTargets, yongShenConfig }: B
     bianGua: bian,
     guaBian: changeOfHexagram(ben, bian, moving),
     hasMoving: moving.length > 0,
-    movingPos: moving.map((line) => line + 1),
+    movingPos,
     rows: [5, 4, 3, 2, 1, 0].map((line) => boardRow(ben, line, lines[line]!, beastOf(line), marks(ben.na[line]!), choice.yongShen)),
     xunKong: kong,
     ...checkChongHe(ben.na),
@@ -80,7 +81,7 @@ export function buildPan({ lines, calendar, yongShenTargets, yongShenConfig }: B
       gender: yongShenConfig?.gender || null,
       categoryId: yongShenConfig?.categoryId || null,
     },
-    sanHe: framesOf(ben, bian, moving, boardCalendar, kong),
+    sanHe: framesOf({ benGua: ben, bianGua: bian, movingPos, calendar: boardCalendar }, kong),
     calendar: boardCalendar,
     yongShenTargets: targets,
   }
@@ -123,7 +124,6 @@ export interface BoardRow extends StoredMarks {
   pos: number
   posName: LineName
   beast: Beast
-  beastXiang: string
   liuqin: Liuqin
   gan: Gan
   zhi: Zhi
@@ -144,7 +144,6 @@ function boardRow(ben: BenGua, line: number, value: number, beast: BoardRow['bea
     pos: line + 1,
     posName: LINE_NAMES[line]!,
     beast,
-    beastXiang: BEAST_MEANING[beast].xiang,
     liuqin: ben.liuqin[line]!,
     gan: ben.nagan[line]!,
     zhi,
@@ -216,17 +215,22 @@ export interface SanHe {
   dongBan: true
 }
 
+/** Where the branch of a frame comes from. */
+const FRAME_ORIGINS = ['动爻', '变爻', '月建', '日辰'] as const
+export type FrameOrigin = (typeof FRAME_ORIGINS)[number]
+type LendingBoard = Pick<LiuyaoPan, 'benGua' | 'bianGua' | 'movingPos' | 'calendar'>
+
+/** Every place of a board that lends this branch to a frame. */
+export function originsOf(zhi: Zhi, { benGua, bianGua, movingPos, calendar }: LendingBoard): FrameOrigin[] {
+  const onMovingLine = ({ na }: BenGua | BianGua) => movingPos.some((pos) => na[pos - 1] === zhi)
+  const lends = { 动爻: onMovingLine(benGua), 变爻: onMovingLine(bianGua), 月建: calendar.monthZhi === zhi, 日辰: calendar.dayZhi === zhi }
+  return FRAME_ORIGINS.filter((origin) => lends[origin])
+}
+
 /** Frames of three branches that the moving lines form, two of them by themselves at least. */
-function framesOf(ben: BenGua, bian: BianGua, moving: readonly number[], calendar: BoardCalendar, kong: readonly Zhi[]): SanHe[] {
-  if (!moving.length) return []
-  const origins: [string, (Zhi | null)[]][] = [
-    ['动爻', moving.map((line) => ben.na[line]!)],
-    ['变爻', moving.map((line) => bian.na[line]!)],
-    ['月建', [calendar.monthZhi]],
-    ['日辰', [calendar.dayZhi]],
-  ]
+function framesOf(board: LendingBoard, kong: readonly Zhi[]): SanHe[] {
   return SAN_HE_JU.flatMap(({ zhis, elem, name }) => {
-    const sources = zhis.map((zhi) => origins.filter(([, branches]) => branches.includes(zhi)).map(([origin]) => origin))
+    const sources = zhis.map((zhi) => originsOf(zhi, board))
     const ofMovingLines = sources.filter((from) => from.includes('动爻')).length
     if (ofMovingLines < 2 || sources.some((from) => !from.length)) return []
     const kongZhis = zhis.filter((zhi) => kong.includes(zhi))

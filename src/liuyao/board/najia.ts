@@ -121,7 +121,6 @@ export interface FuFei {
   rel: '比和' | '飞生伏' | '伏克飞' | '飞克伏' | '伏生飞'
   /** The hidden spirit can come out. */
   usable: boolean
-  text: string
 }
 
 export interface FuShen {
@@ -136,11 +135,11 @@ export interface FuShen {
 
 /** By what the flying spirit's phase does to the hidden one's. */
 const FU_FEI: Readonly<Record<RelationWord, FuFei>> = {
-  比和: { rel: '比和', usable: true, text: '飞伏比和，伏神无制，逢生扶即出' },
-  生: { rel: '飞生伏', usable: true, text: '飞神生伏神，伏神得养而易出' },
-  被克: { rel: '伏克飞', usable: true, text: '伏神克飞神，伏能制飞而得出' },
-  克: { rel: '飞克伏', usable: false, text: '飞神克伏神，伏神受制难出' },
-  被生: { rel: '伏生飞', usable: false, text: '伏神生飞神，气泄于飞，伏神难出' },
+  比和: { rel: '比和', usable: true },
+  生: { rel: '飞生伏', usable: true },
+  被克: { rel: '伏克飞', usable: true },
+  克: { rel: '飞克伏', usable: false },
+  被生: { rel: '伏生飞', usable: false },
 }
 
 /** Relations that the hexagram lacks, lent by the pure hexagram of its palace. */

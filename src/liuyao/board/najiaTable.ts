@@ -65,12 +65,3 @@ export type Beast = (typeof BEASTS)[number]
 
 /** By day stem: the spirit on the bottom line. */
 export const BEAST_START_BY_DAY_GAN: readonly number[] = [0, 0, 1, 1, 2, 3, 4, 4, 5, 5]
-
-export const BEAST_MEANING: Readonly<Record<Beast, { xiang: string }>> = {
-  青龙: { xiang: '喜庆、酒色、财喜、端正' },
-  朱雀: { xiang: '口舌、文书、信息、是非' },
-  勾陈: { xiang: '田土、房产、迟滞、牵连' },
-  腾蛇: { xiang: '虚惊、缠绕、怪异、多梦' },
-  白虎: { xiang: '凶丧、血光、疾病、刚猛' },
-  玄武: { xiang: '暗昧、盗贼、欺骗、隐私' },
-}

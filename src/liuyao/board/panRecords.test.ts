@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
 import { getHistory } from '@/core/historyStore'
 import { useFakeStorage, writeElsewhere } from '@/platform/fakeStorage'
-import { buildPan, yongShenConfigOfCategory } from '../liuyaoLib'
+import { panFor } from './castLiuyao'
 import { conversationOf, findReading, handOverPan, keepPan } from './panRecords'
 
 const meta = { question: '能录用吗', categoryId: 'qiuming', categoryName: 'Career Prospects', gender: '' } as const
-const boardOf = (lines: number[]) => buildPan(lines, { dayGanIdx: 7, dayZhiIdx: 5, monthZhi: '卯' }, yongShenConfigOfCategory('qiuming'))
+const boardOf = (lines: number[]) => panFor(lines, { dayGanIdx: 7, dayZhiIdx: 5, monthZhi: '卯' }, { categoryId: 'qiuming' })
 const moving = boardOf([7, 9, 7, 6, 8, 8])
 
 let stored: Record<string, string>

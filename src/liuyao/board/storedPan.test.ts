@@ -1,14 +1,12 @@
 import fc from 'fast-check'
 import { expect, test } from 'vitest'
-import { yongShenConfigOfCategory } from '@/matters/matterTable'
 import { calendarFromNow } from './castCalendar'
-import { type LiuyaoPan, buildPan } from './liuyaoEngine'
+import { panFor } from './castLiuyao'
+import type { LiuyaoPan } from './liuyaoEngine'
 import { readPan } from './storedPan'
 
-const cast = (lines: readonly number[], categoryId: string, gender?: 'male' | 'female', now = Date.UTC(2026, 2, 8, 4)) => {
-  const config = yongShenConfigOfCategory(categoryId, gender)
-  return buildPan({ lines, calendar: calendarFromNow(now, { tz: 'Asia/Shanghai' }).calendarInfo, yongShenTargets: config.targets, yongShenConfig: config })
-}
+const cast = (lines: readonly number[], categoryId: string, gender?: 'male' | 'female', now = Date.UTC(2026, 2, 8, 4)) =>
+  panFor(lines, calendarFromNow(now, { tz: 'Asia/Shanghai' }).calendarInfo, { categoryId, gender })
 const asStored = (pan: object) => JSON.parse(JSON.stringify(pan)) as Record<string, unknown>
 const board = cast([7, 9, 7, 6, 8, 8], 'hunyin')
 

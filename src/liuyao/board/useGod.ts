@@ -5,6 +5,11 @@ import type { Liuqin, YongShenTarget } from '@/matters/matterTable'
 import type { BenGua, FuFei, FuShen } from './najia'
 import { type PillarMarks, type StoredMarks, storedMarks } from './pillars'
 
+/** What has spoken for a line, or against it, when the use god was chosen. */
+export type ChoiceReason =
+  | ('临月建' | '临日辰' | '月令生扶' | '月令同气' | '日辰生扶' | '日辰同气' | '发动' | '不受伤' | '持世')
+  | ('月破' | '旬空' | '月令克' | '日辰克' | `动爻${Zhi}克` | '日辰冲')
+
 interface FoundYongShen extends StoredMarks {
   present: true
   label: YongShenTarget
@@ -25,7 +30,7 @@ export interface StandingYongShen extends FoundYongShen {
   source: '本卦'
   /** The lines on which the relation stands, the best first; only for a matter that rests on a relation. */
   liangXianPos?: number[]
-  chooseReason?: string[]
+  chooseReason?: ChoiceReason[]
 }
 
 /** It lies under a line of the board, the flying one. */
@@ -59,14 +64,14 @@ interface ScoringContext {
 }
 
 /** Ranks the lines that could be the use god: strong before weak, moving before still, whole before hurt. */
-function scoreYongCandidate(line: number, ben: BenGua, context: ScoringContext): { score: number; reasons: string[] } {
+function scoreYongCandidate(line: number, ben: BenGua, context: ScoringContext): { score: number; reasons: ChoiceReason[] } {
   const { monthElem, dayElem, moving } = context
   const zhi = ben.na[line]!
   const elem = BRANCH_ELEMENT[zhi]
   const marks = context.marks(zhi)
-  const reasons: string[] = []
+  const reasons: ChoiceReason[] = []
   let score = 0
-  const add = (points: number, reason: string) => {
+  const add = (points: number, reason: ChoiceReason) => {
     score += points
     reasons.push(reason)
   }
@@ -87,13 +92,13 @@ function scoreYongCandidate(line: number, ben: BenGua, context: ScoringContext):
   if (marks.xunKong) reasons.push('旬空')
   else score += 7
 
-  const harms = [
-    ...(monthElem && relationOf(monthElem, elem) === '克' ? ['月令克'] : []),
-    ...(dayElem && relationOf(dayElem, elem) === '克' ? ['日辰克'] : []),
-    ...context.movingZhis.filter((other) => relationOf(BRANCH_ELEMENT[other], elem) === '克').map((other) => `动爻${other}克`),
-    ...(marks.riChong && !moving ? ['日辰冲'] : []),
+  const harms: ChoiceReason[] = [
+    ...(monthElem && relationOf(monthElem, elem) === '克' ? ['月令克' as const] : []),
+    ...(dayElem && relationOf(dayElem, elem) === '克' ? ['日辰克' as const] : []),
+    ...context.movingZhis.filter((other) => relationOf(BRANCH_ELEMENT[other], elem) === '克').map((other) => `动爻${other}克` as const),
+    ...(marks.riChong && !moving ? ['日辰冲' as const] : []),
   ]
-  if (harms.length) reasons.push(harms.join('、'))
+  if (harms.length) reasons.push(...harms)
   else add(5, '不受伤')
   if (line + 1 === context.shi) add(2, '持世')
   return { score, reasons }
@@ -118,7 +123,7 @@ interface Candidate {
   relation: Liuqin
   line: number
   score: number
-  reasons: string[]
+  reasons: ChoiceReason[]
 }
 
 const onlyUseGod = (yongShen: YongShen): Choice => ({ yongShen, yongShenAlts: [], twoXianPos: [] })

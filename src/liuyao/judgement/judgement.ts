@@ -5,6 +5,7 @@ import { type BianRelation, bianRelationOf } from '../board/changeRelation'
 import type { BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
 import type { YongShen } from '../board/useGod'
 import { type StrengthContext, type YaoState, evalYaoState } from './lineStrength'
+import { type Said, changeOf } from './phrase'
 
 /** A board row with its strength and with what it changes into. */
 export interface JudgedLine {
@@ -120,16 +121,16 @@ export const isStirred = ({ whenStill }: JudgedLine): boolean => whenStill.items
 export const isHindranceOnYong = ({ roles, yong }: Judgement): boolean => !!roles?.忌.includes(yong.liuqin)
 
 /** Why a moving hindrance line can't do its harm. */
-export function weaknessesOfHindrance({ whenMoving, bian }: JudgedLine): string[] {
+export function weaknessesOfHindrance({ whenMoving, bian }: JudgedLine): Said[] {
   const { score, defects } = whenMoving
-  return [
-    ...(score <= -2 ? ['忌神休囚无气'] : []),
-    ...(defects.includes('旬空') ? ['临旬空'] : []),
-    ...(defects.includes('月破') ? ['临月破'] : []),
-    ...(defects.includes('入墓') ? ['入墓'] : []),
-    ...(bian.kind === '化退神' ? ['化退神'] : []),
-    ...(bian.kind === '化绝' || bian.isVoid ? [bian.type] : []),
+  const weaknesses: [boolean, Said][] = [
+    [score <= -2, '忌神休囚无气'],
+    [defects.includes('旬空'), '临旬空'],
+    [defects.includes('月破'), '临月破'],
+    [defects.includes('入墓'), '入墓'],
+    [bian.isVoid || bian.kind === '化退神' || bian.kind === '化绝', changeOf(bian)],
   ]
+  return weaknesses.flatMap(([shows, weakness]) => (shows ? [weakness] : []))
 }
 
 /** Hindrance lines move, and none of them can harm. */

@@ -31,8 +31,8 @@ describe('a line draws its strength from month and day', () => {
   })
 
   test.each([
-    ['午', '寅', '甲子', 3, 'yue.xiang riChongDong dong', ''],
-    ['午', '酉', '甲子', -3, 'yue.qiu riChongDong dong', ''],
+    ['午', '寅', '甲子', 3, 'yue.xiang riChongDong.firm dong', ''],
+    ['午', '酉', '甲子', -3, 'yue.qiu riChongDong.scattered dong', ''],
     ['午', '寅', '戊子', 3, 'yue.xiang chongKong kongMoving dong', '旬空'],
   ])('%s moving in the month %s on a day %s that clashes it: %f', (zhi, month, day, score, keys, defects) => {
     const found = state(zhi, month, day, { moving: true })
@@ -55,7 +55,7 @@ test.each([
   ['卯', '寅', '', '化退神', 'bad', -1.5],
   ['丑', '辰', '', '化墓', 'bad', -1.5],
   ['申', '寅', '', '化绝', 'bad', -1.5],
-  ['寅', '寅', '', '化出同支（伏吟）', 'neutral', -0.5],
+  ['寅', '寅', '', '伏吟', 'neutral', -0.5],
   ['子', '丑', '', '回头克', 'bad', -1.5],
   ['子', '丑', '丑', '回头克（化空）', 'bad', -2],
   ['子', '申', '', '回头生', 'good', 1.5],
@@ -63,8 +63,8 @@ test.each([
   ['子', '寅', '', '化泄', 'neutral', -0.5],
   ['子', '午', '', '变爻受制', 'neutral', -0.5],
   ['寅', '卯', '卯', '化进神', 'good', 1.5],
-])('%s changes into %s, with %j void: %s', (moving, changed, kong, type, tendency, score) => {
-  expect(bianRelationOf(moving as Zhi, changed as Zhi, [...kong] as Zhi[])).toMatchObject({ type, tendency, score })
+])('%s changes into %s, with %j void: %s', (moving, changed, kong, name, tendency, score) => {
+  expect(bianRelationOf(moving as Zhi, changed as Zhi, [...kong] as Zhi[])).toEqual({ kind: name.replace('（化空）', ''), isVoid: name.includes('化空'), tendency, score })
 })
 
 describe('days are counted from the cast', () => {
@@ -72,15 +72,15 @@ describe('days are counted from the cast', () => {
     ({ calendar: { dayGan: day[0], dayZhi: day[1], castCivil } }) as unknown as LiuyaoPan
 
   test('over the end of the year', () => {
-    expect(dayAfterCast(castOn('甲子'), 1)).toEqual({ days: 1, gz: '乙丑', zhi: '丑', date: { year: 2026, month: 1, day: 1 } })
+    expect(dayAfterCast(castOn('甲子'), 1)).toEqual({ days: 1, gan: '乙', zhi: '丑', date: { year: 2026, month: 1, day: 1 } })
   })
 
   test('to the end of the void', () => {
-    expect(chuKongDate(castOn('甲子'))).toMatchObject({ days: 10, gz: '甲戌' })
-    expect(chuKongDate(castOn('癸酉'))).toMatchObject({ days: 1, gz: '甲戌' })
+    expect(chuKongDate(castOn('甲子'))).toMatchObject({ days: 10, gan: '甲', zhi: '戌' })
+    expect(chuKongDate(castOn('癸酉'))).toMatchObject({ days: 1, gan: '甲', zhi: '戌' })
   })
 
   test('to the next day of a branch, never to the cast day itself', () => {
-    expect(nextDayWithZhi(castOn('甲子'), '子')).toMatchObject({ days: 12, gz: '丙子' })
+    expect(nextDayWithZhi(castOn('甲子'), '子')).toMatchObject({ days: 12, gan: '丙', zhi: '子' })
   })
 })

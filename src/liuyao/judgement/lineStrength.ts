@@ -3,6 +3,7 @@ import { BRANCH_ELEMENT, type Phase, type RelationWord, relationOf } from '@/hex
 import type { Tendency } from '../board/changeRelation'
 import { MU_KU } from '../board/najiaTable'
 import { type PillarMarks, type RulingBranches, yaoPillarMarks } from '../board/pillars'
+import type { Phrase, Said, Term } from './phrase'
 
 /** Under what name the texts file what one phase does to another. */
 export const RELATION_KEYS = { 比和: 'bihe', 生: 'sheng', 克: 'ke', 被生: 'beisheng', 被克: 'beike' } as const satisfies Record<RelationWord, string>
@@ -19,7 +20,7 @@ export type YaoStateKey =
   | `yue.${'wang' | 'xiang' | 'xiu' | 'qiu' | 'si'}`
   | 'linRi'
   | 'chongKong'
-  | 'riChongDong'
+  | `riChongDong.${'firm' | 'scattered'}`
   | 'anDong'
   | 'riPo'
   | 'riHe'
@@ -29,15 +30,17 @@ export type YaoStateKey =
   | `ruMu.${'riMu' | 'yueMu' | 'dongMu'}`
   | 'dong'
 
-interface YaoStateItem {
+export interface YaoStateItem {
   key: YaoStateKey
   /** What it adds to the score. */
   w: number
-  params: Record<string, string>
-  text: string
+  params: Readonly<Record<string, Term>>
   defect?: Defect
-  grade?: MonthGrade
 }
+
+/** Why a line stands as it does. */
+export const stateOf = ({ key, params }: YaoStateItem): Phrase => ({ key: `state.${key}`, params })
+export const groundsOf = (items: readonly YaoStateItem[]): Said => ({ clauses: items.map(stateOf) })
 
 export interface YaoState {
   marks: PillarMarks
@@ -69,9 +72,9 @@ export function evalYaoState(zhi: Zhi, context: StrengthContext): YaoState {
   const items = [
     month?.item,
     calendar.dayZhi && byDay(zhi, calendar.dayZhi, marks, moving, isWangXiang),
-    byVoid(zhi, marks, moving),
-    mu && buried(zhi, mu),
-    moving && { key: 'dong' as const, w: 1, params: { zhi }, text: '自己发动：事情已经在动' },
+    byVoid(marks, moving),
+    mu && buried(mu),
+    moving && { key: 'dong' as const, w: 1, params: {} },
   ].filter((item): item is YaoStateItem => !!item)
   const score = items.reduce((sum, item) => sum + item.w, 0)
   const defects = items.flatMap((item): Defect[] => (item.defect ? [item.defect] : []))
@@ -88,75 +91,47 @@ function gradeOf(score: number): Grade {
 // ---------- The month ----------
 
 const SEASONS = {
-  比和: { grade: '旺', w: 3, key: 'yue.wang', plain: '临月建同气，最旺' },
-  生: { grade: '相', w: 2, key: 'yue.xiang', plain: '得月令生扶，次旺' },
-  被生: { grade: '休', w: -1, key: 'yue.xiu', plain: '生月令外流，气数渐衰' },
-  被克: { grade: '囚', w: -2, key: 'yue.qiu', plain: '克月令者囚，困而少助' },
-  克: { grade: '死', w: -3, key: 'yue.si', plain: '受月令克制至极' },
+  比和: { grade: '旺', w: 3, key: 'yue.wang' },
+  生: { grade: '相', w: 2, key: 'yue.xiang' },
+  被生: { grade: '休', w: -1, key: 'yue.xiu' },
+  被克: { grade: '囚', w: -2, key: 'yue.qiu' },
+  克: { grade: '死', w: -3, key: 'yue.si' },
 } as const satisfies Record<RelationWord, unknown>
 
 function byMonth(zhi: Zhi, month: Zhi, marks: PillarMarks): { monthGrade: MonthGrade; item: YaoStateItem } {
-  if (marks.yuePo) {
-    const text = `月令${month}冲${zhi}：逢月破，本月内气数受折（出月、逢合、值日可解）`
-    return { monthGrade: '破', item: { key: 'yuePo', w: -3, params: { month, zhi }, text, defect: '月破' } }
-  }
-  if (marks.linYue) return { monthGrade: '旺', item: { key: 'linYue', w: 3, params: { zhi }, text: `临月建（${zhi}），当令最旺` } }
-  if (marks.yueHe) {
-    const text = `月令${month}合${zhi}：月合而气聚，得月令之助`
-    return { monthGrade: '合', item: { key: 'yueHe', w: 2, params: { month, zhi }, text } }
-  }
+  if (marks.yuePo) return { monthGrade: '破', item: { key: 'yuePo', w: -3, params: { month, zhi }, defect: '月破' } }
+  if (marks.linYue) return { monthGrade: '旺', item: { key: 'linYue', w: 3, params: { zhi } } }
+  if (marks.yueHe) return { monthGrade: '合', item: { key: 'yueHe', w: 2, params: { month, zhi } } }
   const monthElem = BRANCH_ELEMENT[month]
-  const { grade, w, key, plain } = SEASONS[relationOf(monthElem, BRANCH_ELEMENT[zhi])]
-  // The line is a person, most of the time.
-  const text = `月令${month}（${monthElem}）对${zhi}：处「${grade === '死' ? '最弱' : grade}」——${plain}`
-  return { monthGrade: grade, item: { key, w, params: { month, monthElem, zhi, grade, plain }, text, grade } }
+  const { grade, w, key } = SEASONS[relationOf(monthElem, BRANCH_ELEMENT[zhi])]
+  return { monthGrade: grade, item: { key, w, params: { month, monthElem, zhi } } }
 }
 
 // ---------- The day ----------
 
-const DAY_RELATIONS = {
-  比和: { w: 1, plain: '与日辰同气，得日辰之助' },
-  生: { w: 1.5, plain: '得日辰生扶，有源头活水' },
-  被生: { w: -0.5, plain: '泄气于日辰，力量外流' },
-  被克: { w: -0.5, plain: '克日辰（耗气），虽有力而费力' },
-  克: { w: -1, plain: '被日辰克制，受压' },
-} as const satisfies Record<RelationWord, unknown>
+const DAY_WEIGHTS: Readonly<Record<RelationWord, number>> = { 比和: 1, 生: 1.5, 被生: -0.5, 被克: -0.5, 克: -1 }
 
 function byDay(zhi: Zhi, day: Zhi, marks: PillarMarks, moving: boolean, isWangXiang: boolean): YaoStateItem {
-  if (marks.linRi) return { key: 'linRi', w: 3, params: { zhi }, text: `临日辰（值日${zhi}），日建当权，最为有力` }
+  if (marks.linRi) return { key: 'linRi', w: 3, params: { zhi } }
   if (marks.riChong) return clashedByDay(day, marks, moving, isWangXiang)
-  if (marks.riHe) return { key: 'riHe', w: 1, params: { day }, text: `日辰${day}合之（合起／合绊）：得日辰之助而略有牵绊` }
+  if (marks.riHe) return { key: 'riHe', w: 1, params: { day } }
   const dayElem = BRANCH_ELEMENT[day]
   const relation = relationOf(dayElem, BRANCH_ELEMENT[zhi])
-  const { w, plain } = DAY_RELATIONS[relation]
-  return { key: `ri.${RELATION_KEYS[relation]}`, w, params: { day, dayElem }, text: `日辰${day}（${dayElem}）：${plain}` }
+  return { key: `ri.${RELATION_KEYS[relation]}`, w: DAY_WEIGHTS[relation], params: { day, dayElem } }
 }
 
 function clashedByDay(day: Zhi, marks: PillarMarks, moving: boolean, isWangXiang: boolean): YaoStateItem {
-  if (marks.xunKong) {
-    return { key: 'chongKong', w: 0.5, params: { day }, text: `空亡之爻被日辰${day}冲为「冲空」——冲空则实，即不作空论，可以发力` }
-  }
-  if (moving) {
-    const outcome = isWangXiang ? '旺相不散，反主事来急促' : '休囚则冲散无力'
-    const params = { day, wang: isWangXiang ? '1' : '0' }
-    return { key: 'riChongDong', w: isWangXiang ? 0 : -2, params, text: `动爻被日辰${day}冲：冲动而急，${outcome}` }
-  }
-  if (isWangXiang) {
-    return { key: 'anDong', w: 1, params: { day }, text: `静爻旺相被日辰${day}冲为「暗动」——暗中发动，福来不知、祸来不觉` }
-  }
-  return { key: 'riPo', w: -3, params: { day }, text: `静爻休囚被日辰${day}冲为「日破」——气散难用`, defect: '日破' }
+  if (marks.xunKong) return { key: 'chongKong', w: 0.5, params: { day } }
+  if (moving) return isWangXiang ? { key: 'riChongDong.firm', w: 0, params: { day } } : { key: 'riChongDong.scattered', w: -2, params: { day } }
+  return isWangXiang ? { key: 'anDong', w: 1, params: { day } } : { key: 'riPo', w: -3, params: { day }, defect: '日破' }
 }
 
 // ---------- Void and grave ----------
 
-function byVoid(zhi: Zhi, marks: PillarMarks, moving: boolean): YaoStateItem | null {
+function byVoid(marks: PillarMarks, moving: boolean): YaoStateItem | null {
   if (!marks.xunKong) return null
-  if (moving) {
-    const text = '落旬空而发动：「动不为空」，出空填实之后即能发力'
-    return { key: 'kongMoving', w: -0.5, params: { zhi }, text, defect: '旬空' }
-  }
-  if (marks.riChong) return null
-  return { key: 'kong', w: -1.5, params: { zhi }, text: '落旬空：暂时使不上劲，出空后才见分晓', defect: '旬空' }
+  if (moving) return { key: 'kongMoving', w: -0.5, params: {}, defect: '旬空' }
+  return marks.riChong ? null : { key: 'kong', w: -1.5, params: {}, defect: '旬空' }
 }
 
 export interface Grave {
@@ -175,20 +150,14 @@ function graveOf(zhi: Zhi, { calendar, movingZhis }: StrengthContext): Grave | n
   return movingZhis.includes(grave) ? { type: '动爻墓', w: -2, zhi: grave } : null
 }
 
-function buried(zhi: Zhi, { type, w, zhi: mu }: Grave): YaoStateItem {
-  const text = `入${type}（${mu}）：事困于中，须待冲墓（冲${mu}）之日方解`
-  return { key: GRAVE_KEYS[type], w, params: { type, mu, zhi }, text, defect: '入墓' }
-}
+const buried = ({ type, w, zhi: mu }: Grave): YaoStateItem => ({ key: GRAVE_KEYS[type], w, params: { mu }, defect: '入墓' })
 
 // ---------- Frames ----------
 
-const FRAME_ROLES = {
-  比和: { tendency: 'good', role: '用神同气' },
-  生: { tendency: 'good', role: '生用神' },
-  克: { tendency: 'bad', role: '克用神' },
-  被生: { tendency: 'bad', role: '泄用神' },
-  被克: { tendency: 'neutral', role: '耗用神' },
-} as const satisfies Record<RelationWord, { tendency: Tendency; role: string }>
+const FRAME_TENDENCIES: Readonly<Record<RelationWord, Tendency>> = { 比和: 'good', 生: 'good', 克: 'bad', 被生: 'bad', 被克: 'neutral' }
 
 /** What a three-combination frame does to the use god. */
-export const frameRole = (frame: Phase, yong: Phase): { tendency: Tendency; role: string } => FRAME_ROLES[relationOf(frame, yong)]
+export function frameRole(frame: Phase, yong: Phase): { tendency: Tendency; key: RelationKey } {
+  const relation = relationOf(frame, yong)
+  return { tendency: FRAME_TENDENCIES[relation], key: RELATION_KEYS[relation] }
+}

@@ -2,9 +2,11 @@ import { describe, expect, test } from 'vitest'
 import { DI_ZHI, TIAN_GAN, type Zhi } from '@/calendar/ganzhi'
 import { YONG_SHEN_MAP } from '@/matters/matterTable'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
-import { analyze, buildPan, prompt, yongShenConfigOfCategory } from '../liuyaoLib'
-import type { FindingKey, LiuyaoFinding } from './findings/finding'
-import type { LiuyaoAnalysis } from './liuyaoAnalyzer'
+import { panFor } from '../board/castLiuyao'
+import { buildAiContextText } from '../words/liuyaoPrompt'
+import type { FindingKey } from './findings/finding'
+import { type LiuyaoAnalysis, analyzePan } from './liuyaoAnalyzer'
+import type { Phrase } from './phrase'
 
 /** A board of six line values, bottom line first, on a day like "寅月戊寅日" in March 2026. */
 function cast(lines: string, date: string, matter: string): LiuyaoPan {
@@ -18,19 +20,18 @@ function cast(lines: string, date: string, matter: string): LiuyaoPan {
     year: 2026,
     castCivil: { year: 2026, month: 3, day: 5 },
   }
-  return buildPan([...lines].map(Number), calendar, yongShenConfigOfCategory(matter))
+  return panFor([...lines].map(Number), calendar, { categoryId: matter })
 }
-const read = (...board: Parameters<typeof cast>) => analyze.analyzePan(cast(...board))
-const findingOf = <Key extends FindingKey>({ findings }: LiuyaoAnalysis, key: Key) =>
-  findings.find((finding): finding is LiuyaoFinding & { key: Key } => finding.key === key)
+const read = (...board: Parameters<typeof cast>) => analyzePan(cast(...board))
+const findingOf = ({ findings }: LiuyaoAnalysis, key: FindingKey) => findings.find((finding) => finding.key === key)
 
 // ---------- Findings ----------
 
 test('a board is told from the use god outwards', () => {
   // 雷火丰: wealth moves on line 4, carried by the season and by a moving source; the asker's line is broken.
   const { yongShenCard, shiCard, findings, conclusion } = read('987988', '寅月戊寅日', 'qiucai')
-  expect(yongShenCard.main).toBe('妻财午 · 四爻 · 发动 · 旺')
-  expect(shiCard).toMatchObject({ main: '世爻父母申 · 衰弱', defects: ['月破'] })
+  expect(yongShenCard).toMatchObject({ main: [{ params: { liuqin: '妻财', zhi: '午' } }, '四爻', '发动', '旺'], source: '本卦', grade: '旺' })
+  expect(shiCard).toMatchObject({ grade: '衰弱', defects: ['月破'] })
   expect(findings.map(({ tendency, key }) => `${tendency} ${key}`)).toEqual([
     'good yuanShenMoving',
     'bad jiShenStrongStatic',
@@ -42,32 +43,32 @@ test('a board is told from the use god outwards', () => {
     'neutral guaXiang',
     'neutral liuShen',
   ])
-  expect(conclusion.text).toBe('卦象整体偏向顺利：用神旺、元神旺动生用、用神克世（妻财）；促成此事的力量占上风，宜顺势推进。')
+  expect(conclusion.said).toMatchObject({ key: 'conclusionGood', params: { top: [{ key: 'ground.用神旺' }, { key: 'ground.元神旺动生用' }, { key: 'ground.用神克世' }] } })
 })
 
-test.each<[string, string, string, string, FindingKey, string]>([
-  ['the stronger of two lines is taken', '777777', '午月甲子日', 'zhufang', 'liangXian', '用神两现（2现）'],
-  ['a hidden use god is held down', '887777', '亥月甲午日', 'qiucai', 'fuShen', '用神伏藏（伏而难出）'],
-  ['or let out by the line above it', '877777', '午月甲子日', 'qiucai', 'fuShen', '用神伏藏（可望得出）'],
-  ['the asker holds the trouble', '887788', '寅月辛亥日', 'guansong', 'yongHoldsGui', '用神持官鬼'],
-  ['a source moves without strength', '878688', '未月壬申日', 'zhufang', 'yuanShenMovingWeak', '元神发动而力不实'],
-  ['a remedy moves', '788897', '丑月壬午日', 'guansong', 'xiShenMoving', '喜神发动'],
-  ['the day stirs a quiet opponent', '788778', '辰月辛卯日', 'guansong', 'jiShenAnDong', '忌神暗动'],
-  ['a void opponent moves', '678868', '寅月甲子日', 'hunyin', 'jiShenWeak', '忌神发动而无力克用'],
-  ['and spends itself on the source', '678868', '寅月甲子日', 'hunyin', 'tanShengWangKe', '元神忌神同动：贪生忘克'],
-  ['a strong opponent does both', '778998', '未月壬寅日', 'qiucai', 'tanShengMixed', '贪生与克并见'],
-  ['a frame with a void branch', '686877', '寅月甲辰日', 'qiucai', 'sanHeVoid', '三合局成：亥卯未木局（虚象无用）'],
-  ['a palace turns on the main one', '776877', '戌月乙丑日', 'qiucai', 'guaBianKe', '卦变回头克（巽宫木克艮宫土）'],
-  ['one line stays still', '899669', '丑月庚寅日', 'qiucai', 'duJing', '一爻独静'],
-  ['a child controls the world', '887988', '酉月乙巳日', 'yinshi', 'yongShiRelation.keZi', '用神与世爻'],
-])('%s', (_, lines, date, matter, key, title) => {
-  expect(findingOf(read(lines, date, matter), key)?.title).toBe(title)
+test.each<[string, string, string, string, FindingKey, object]>([
+  ['the stronger of two lines is taken', '777777', '午月甲子日', 'zhufang', 'liangXian', { n: 2, places: [3, 6], posName: '三爻' }],
+  ['a hidden use god is held down', '887777', '亥月甲午日', 'qiucai', 'fuShen', { state: { key: 'fuShen.held' } }],
+  ['or let out by the line above it', '877777', '午月甲子日', 'qiucai', 'fuShen', { state: { key: 'fuShen.free' } }],
+  ['the asker holds the trouble', '887788', '寅月辛亥日', 'guansong', 'yongHoldsGui', { liuqin: '官鬼' }],
+  ['a source moves without strength', '878688', '未月壬申日', 'zhufang', 'yuanShenMovingWeak', {}],
+  ['a remedy moves', '788897', '丑月壬午日', 'guansong', 'xiShenMoving', {}],
+  ['the day stirs a quiet opponent', '788778', '辰月辛卯日', 'guansong', 'jiShenAnDong', {}],
+  ['a void opponent moves', '678868', '寅月甲子日', 'hunyin', 'jiShenWeak', {}],
+  ['and spends itself on the source', '678868', '寅月甲子日', 'hunyin', 'tanShengWangKe', {}],
+  ['a strong opponent does both', '778998', '未月壬寅日', 'qiucai', 'tanShengMixed', {}],
+  ['a frame with a void branch', '686877', '寅月甲辰日', 'qiucai', 'sanHeVoid', { name: { key: 'frame.name.木' }, kong: ['卯'] }],
+  ['a palace turns on the main one', '776877', '戌月乙丑日', 'qiucai', 'guaBianKe', { bian: { params: { palace: '巽', elem: '木' } }, ben: { params: { palace: '艮', elem: '土' } } }],
+  ['one line stays still', '899669', '丑月庚寅日', 'qiucai', 'duJing', {}],
+  ['a child controls the world', '887988', '酉月乙巳日', 'yinshi', 'yongShiRelation.keZi', {}],
+])('%s', (_, lines, date, matter, key, params) => {
+  expect(findingOf(read(lines, date, matter), key)?.params).toMatchObject(params)
 })
 
 test('an opponent that weakens itself is good news', () => {
   const change = findingOf(read('767788', '寅月戊寅日', 'jibing'), 'yaoBian')!
-  expect(change).toMatchObject({ tendency: 'good', title: '二爻官鬼丑发动，回头克' })
-  expect(change.body).toContain('（此爻为忌神，其势转弱则为害自减，反主吉）')
+  const notes = { clauses: [{ key: 'opponent.good', params: { role: '忌神' } }] }
+  expect(change).toMatchObject({ tendency: 'good', params: { posName: '二爻', liuqin: '官鬼', zhi: '丑', type: '回头克', notes } })
 })
 
 // ---------- Sites ----------
@@ -75,37 +76,30 @@ test('an opponent that weakens itself is good news', () => {
 describe('trouble has a place', () => {
   test('an illness has none: the old books look at a line, and no organ is named', () => {
     const finding = findingOf(read('767788', '寅月戊寅日', 'jibing'), 'diseaseSite')!
-    expect(finding.params).toEqual({ places: '上爻、二爻' })
-    expect(finding.body).toContain('检查一次才知道')
+    expect(finding.params).toEqual({ places: ['上爻', '二爻'] })
     // 风雷益 has no line of metal; the ghost 酉 of 巽为风 lies under 辰.
-    expect(findingOf(read('788877', '寅月戊寅日', 'jibing'), 'diseaseSite')!.params).toEqual({ places: '三爻' })
+    expect(findingOf(read('788877', '寅月戊寅日', 'jibing'), 'diseaseSite')!.params).toEqual({ places: ['三爻'] })
   })
 
   test('a machine fails where a line changes into the ghost, too', () => {
-    const { faultSites, faultNotes } = findingOf(read('987988', '寅月戊寅日', 'guzhang'), 'faultSite')!
-    expect(faultSites.map(({ posName, source }) => posName + source)).toEqual([
-      '上爻本卦',
-      '二爻本卦',
-      '四爻变爻（动而化出）',
-      '初爻变爻（动而化出）',
-    ])
-    expect(faultNotes.map(({ key }) => key)).toEqual(['multiple', 'xiToGui', 'fuYuePo', 'xiMoving'])
+    const { paragraphs } = findingOf(read('987988', '寅月戊寅日', 'guzhang'), 'faultSite')!
+    const told = (name: string) => paragraphs!.filter(({ key }) => key.startsWith(name))
+    const sites = told('fault.site').map(({ params }) => [params!.posName, params!.source])
+    expect(sites).toEqual([['上爻', ['本卦', '外卦']], ['二爻', ['本卦', '内卦']], ['四爻', ['变爻', '外卦']], ['初爻', ['变爻', '内卦']]])
+    expect(told('fault.notes').map(({ key }) => key.split('.')[2])).toEqual(['multiple', 'xiToGui', 'fuYuePo', 'xiMoving'])
   })
 
   test('a lost thing lies in the direction of the use god', () => {
-    const { fangWei } = findingOf(read('877777', '寅月戊寅日', 'shiwu'), 'fangWei')!
-    expect(fangWei).toEqual({
-      pos: 2,
+    expect(findingOf(read('877777', '寅月戊寅日', 'shiwu'), 'fangWei')!.params).toEqual({
       posName: '二爻',
-      half: '下卦',
+      place: ['下卦', '伏神'],
       trigram: '巽',
-      guaDirection: '东南',
-      branchDirection: '东北',
+      byTrigram: { key: 'direction.东南' },
+      byBranch: { key: 'direction.东北' },
       elem: '木',
-      elemDirection: '东方',
-      distance: '近处、低层',
-      hidden: true,
-      fei: { liuqin: '子孙', zhi: '亥' },
+      byElem: { key: 'direction.东方' },
+      distance: { key: 'distance.2' },
+      visibility: { key: 'visibility.hidden' },
     })
   })
 })
@@ -113,50 +107,28 @@ describe('trouble has a place', () => {
 // ---------- Timing ----------
 
 describe('the time to watch', () => {
-  test.each<[string, Parameters<typeof cast>, string]>([
-    [
-      'void',
-      ['686877', '寅月甲辰日', 'qiucai'],
-      '用神落空亡，事在「出空」之后才有眉目：起卦之日往后第 10 天（甲寅日）出空、填实（乙卯日，约3月16日）、冲空（己酉日，约3月10日）前后可见转机。',
-    ],
-    [
-      'void, and filled on the day that the void ends',
-      ['777777', '午月甲子日', 'jibing'],
-      '用神落空亡，事在「出空」之后才有眉目：起卦之日往后第 10 天（甲戌日）出空、同日即为填实之期、冲空（戊辰日，约3月9日）前后可见转机。',
-    ],
-    ['broken', ['787788', '寅月甲子日', 'jibing'], '用神月破，本月之内难有进展，出月之后填实（壬申日，约3月13日）或逢合（己巳日，约3月10日）可期。'],
-    ['buried', ['778887', '辰月癸巳日', 'jibing'], '用神入月墓（辰），事困于中；待冲墓之日（戊戌日，约3月10日）方见转机。'],
-    ['strong', ['987988', '寅月戊寅日', 'qiucai'], '用神旺相有力，事在近期即可见分晓；以壬午日（午值日，约3月9日）为应期参考。'],
-    ['hidden', ['887777', '亥月甲午日', 'qiucai'], '用神伏藏，以伏神值日（壬寅日，约3月13日）或冲开飞神之日为应期参考。'],
-    ['none of these', ['788776', '子月丁未日', 'guzhang'], ''],
-  ])('when the use god is %s', (_, board, body) => {
-    expect(read(...board).timing.body).toBe(body)
+  test.each<[string, Parameters<typeof cast>, string, string[]]>([
+    ['void', ['686877', '寅月甲辰日', 'qiucai'], 'timingKong', ['3-15 甲寅 voidEnds', '3-16 乙卯 filled', '3-10 己酉 clashed']],
+    ['void, and filled on the day that the void ends', ['777777', '午月甲子日', 'jibing'], 'timingKong', ['3-15 甲戌 voidEnds filled', '3-9 戊辰 clashed']],
+    ['broken', ['787788', '寅月甲子日', 'jibing'], 'timingPo', ['3-13 壬申 filled', '3-10 己巳 combined']],
+    ['buried', ['778887', '辰月癸巳日', 'jibing'], 'timingMu', ['3-10 戊戌 opened']],
+    ['strong', ['987988', '寅月戊寅日', 'qiucai'], 'timingWang', ['3-9 壬午 present']],
+    ['hidden', ['887777', '亥月甲午日', 'qiucai'], 'timingFu', ['3-13 壬寅 present']],
+    ['none of these', ['788776', '子月丁未日', 'guzhang'], 'timingYear', []],
+  ])('when the use god is %s', (_, board, key, days) => {
+    const { timing } = read(...board)
+    expect(timing.key).toBe(key)
+    expect(timing.days.map(({ date, gan, zhi, kinds }) => `${date!.month}-${date!.day} ${gan}${zhi} ${kinds.join(' ')}`)).toEqual(days)
   })
 
-  test('years and months follow, the weightier months first', () => {
-    const { years, months } = read('987988', '寅月戊寅日', 'qiucai').timing
-    expect(years.map(({ text }) => text)).toEqual([
-      '2027年（丁未）：合用神（合而泄气）',
-      '2028年（戊申）：耗用神',
-      '2029年（己酉）：耗用神',
-      '2030年（庚戌）：泄用神',
-    ])
-    expect(months.map(({ text }) => text)).toEqual([
-      '戌月（用神入墓之月，宜防）',
-      '子月（冲用神之月，事易应）',
-      '午月（用神值月，应事之期）',
-      '寅月（用神长生之月，气机来复）',
-      '丑月（世爻入墓之月，自身受困）',
-      '未月（元神入墓之月，助力受困）',
-    ])
+  test('years follow', () => {
+    const { years } = read('987988', '寅月戊寅日', 'qiucai').timing
+    expect(years.map(({ year, gan, zhi, kind }) => `${year} ${gan}${zhi} ${kind}`)).toEqual(['2027 丁未 he', '2028 戊申 hao', '2029 己酉 hao', '2030 庚戌 xie'])
   })
 
-  test('each has its dates and its meaning', () => {
-    const { days } = read('777777', '午月甲子日', 'jibing').timing
-    expect(days.map(({ kinds, date }) => [date!.month, date!.day, ...kinds])).toEqual([[3, 15, 'voidEnds', 'filled'], [3, 9, 'clashed']])
-
-    const { months, years } = read('987988', '寅月戊寅日', 'qiucai').timing
-    const dates = [...months, years[0]!].map(({ span }) => [span!.from, span!.to].map(({ year, month, day }) => `${year}-${month}-${day}`).join(' '))
+  test('and months with their dates, the weightier ones first', () => {
+    const { months } = read('987988', '寅月戊寅日', 'qiucai').timing
+    const dates = months.map(({ span }) => [span!.from, span!.to].map(({ year, month, day }) => `${year}-${month}-${day}`).join(' '))
     expect(months.map(({ zhi, kinds }) => zhi + kinds.join())).toEqual(['戌yongBuried', '子yongClashed', '午yongPresent', '寅yongBorn', '丑shiBuried', '未sourceBuried'])
     // The month of the cast is meant where it is named; all others come after it.
     expect(dates).toEqual([
@@ -166,7 +138,6 @@ describe('the time to watch', () => {
       '2026-2-3 2026-3-4',
       '2027-1-5 2027-2-3',
       '2026-7-7 2026-8-6',
-      '2027-2-4 2028-2-3',
     ])
   })
 })
@@ -193,13 +164,14 @@ test.each([
 })
 
 test('each side of a lawsuit is named, and help that is missing is not praised', () => {
-  expect(read('877778', '戌月壬寅日', 'guansong').conclusion.text).toBe(
-    '我方用神（父母亥）偏弱、官非对方（官鬼）偏旺、解神（子孙）不上卦。官非临身而解神无力，宜谨慎应对、早作和解之图。',
-  )
+  const { said } = read('877778', '戌月壬寅日', 'guansong').conclusion
+  const standings = { key: 'standings.guansong', params: { yongGrade: '偏弱', jiGrade: '偏旺', xiGrade: '不上卦' } }
+  expect(said.params).toMatchObject({ standings, follows: { key: 'rolesBad.guansong.helpless' } })
 })
 
 test('a strong line that is hurt is not simply called strong', () => {
-  expect(read('878886', '戌月庚辰日', 'health').conclusion.text).toMatch(/^病人用神（妻财午）衰弱（入墓）、病症（官鬼）偏旺（入墓）、医药（子孙）衰弱。病症一方偏弱/)
+  const { params } = read('878886', '戌月庚辰日', 'health').conclusion.said.params!.standings as Phrase
+  expect(params).toMatchObject({ yongGrade: { params: { said: '衰弱', marks: ['入墓'] } }, jiGrade: { params: { said: '偏旺', marks: ['入墓'] } }, xiGrade: '衰弱' })
 })
 
 // ---------- Everything ----------
@@ -217,13 +189,13 @@ test('fifty thousand boards are read without a gap', () => {
     const day = random(60)
     const calendar = { dayGanIdx: day % 10, dayZhiIdx: day % 12, monthZhi: DI_ZHI[random(12)], yearGanIdx: 2, yearZhiIdx: 6, year: 2026 }
     const lines = Array.from({ length: 6 }, () => 6 + random(4))
-    const pan = buildPan(lines, calendar, yongShenConfigOfCategory(matters[count % matters.length]))
-    const analysis = analyze.analyzePan(pan)
+    const pan = panFor(lines, calendar, { categoryId: matters[count % matters.length]! })
+    const analysis = analyzePan(pan)
     for (const { key } of analysis.findings) seen.add(key)
     seen.add(analysis.conclusion.key)
     // Looking through every word takes longer than writing it.
     if (count % 10) continue
-    const texts = JSON.stringify(analysis) + prompt.buildAiContextText(pan)
+    const texts = JSON.stringify(analysis) + buildAiContextText(pan)
     if (/undefined|NaN|\[object/.test(texts)) faults.push(`${lines.join('')} ${day}`)
   }
   expect(faults).toEqual([])

@@ -1,4 +1,3 @@
-import type { TextParams } from '@/core/i18n'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
 import type { YongShen } from '../board/useGod'
 import { type LiuyaoConclusion, conclude, offSeasonAdvice, offSeasonFinding } from './conclusion'
@@ -9,27 +8,21 @@ import { sideFindings } from './findings/sideFindings'
 import { directionFindings, troubleSiteFindings } from './findings/siteFindings'
 import { useGodFindings } from './findings/useGodFindings'
 import { type Judgement, judge } from './judgement'
-import type { Defect, Grade, YaoState, YaoStateKey } from './lineStrength'
+import { type Defect, type Grade, type YaoState, stateOf } from './lineStrength'
+import { type Phrase, type Said, holder } from './phrase'
 import { type LiuyaoTiming, timingOf } from './timing'
-
-export interface CardLine {
-  key: `state.${YaoStateKey}`
-  params: TextParams
-  text: string
-}
 
 /** How strong a line is, and why. */
 export interface LineCard {
-  /** Its name and how it stands, in one line. */
-  main: string
+  /** Its name and how it stands. */
+  main: Said[]
   grade: Grade
-  wangsaiItems: CardLine[]
+  states: Phrase[]
   defects: Defect[]
 }
 
 interface YongShenCard extends LineCard {
   source: YongShen['source']
-  note: string
 }
 
 export interface LiuyaoAnalysis {
@@ -65,19 +58,14 @@ export function analyzePan(pan: LiuyaoPan): LiuyaoAnalysis {
   }
 }
 
-const strengthOf = ({ grade, items, defects }: YaoState): Omit<LineCard, 'main'> => ({
-  grade,
-  wangsaiItems: items.map(({ key, params, text }) => ({ key: `state.${key}`, params, text })),
-  defects: [...defects],
-})
+const strengthOf = ({ grade, items, defects }: YaoState): Omit<LineCard, 'main'> => ({ grade, states: items.map(stateOf), defects })
 
-function yongShenCard({ pan, yong, yongState }: Judgement): YongShenCard {
-  const { note } = pan.yongShenConfig
-  const name = `${yong.source === '伏神' ? '伏神·' : ''}${yong.liuqin}${yong.zhi}`
-  const main = [name, yong.posName, yong.chiShi && '持世', yong.faDong ? '发动' : '安静', yongState.grade].filter(Boolean).join(' · ')
-  return { main, source: yong.source, note, ...strengthOf(yongState) }
+function yongShenCard({ yong, yongState }: Judgement): YongShenCard {
+  const name: Phrase = yong.source === '伏神' ? { key: 'parts.hidden', params: { name: holder(yong) } } : holder(yong)
+  const main: Said[] = [name, yong.posName, ...(yong.chiShi ? ['持世' as const] : []), yong.faDong ? '发动' : '安静', yongState.grade]
+  return { main, source: yong.source, ...strengthOf(yongState) }
 }
 
 function shiCard({ shi: { row, state } }: Judgement): LineCard {
-  return { main: `世爻${row.liuqin}${row.zhi} · ${state.grade}`, ...strengthOf(state) }
+  return { main: [{ key: 'parts.shi', params: { name: holder(row) } }, state.grade], ...strengthOf(state) }
 }

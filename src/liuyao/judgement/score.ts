@@ -1,22 +1,21 @@
 import type { RelationWord } from '@/hexagrams/phases'
-import type { Liuqin } from '@/matters/matterTable'
 import type { Tendency } from '../board/changeRelation'
 import { endingOf, isPalaceAttacked } from './findings/hexagramFindings'
 import { relationToWorld } from './findings/lineFindings'
 import { type JudgedLine, type Judgement, greedOf, isHindranceIdle, isHindranceOnYong, isHindrancePowerless, isMovingLine, isSound, isSpent, isStirred, isStrong } from './judgement'
 import { type Grade, frameRole } from './lineStrength'
 
-/** What speaks for or against a matter. `liuyaoPhrases` says each in other languages. */
+/** What speaks for or against a matter. */
 type Ground =
   | `用神${Grade}`
   | `世爻${Grade}`
-  | ('用神生世' | '用神与世比和' | '世克用神（主动可成）' | '世生用神（需先付出）' | `用神克世（${Liuqin}）`)
+  | ('用神生世' | '用神与世比和' | '世克用神' | '世生用神' | '用神克世')
   | ('救神发动' | '救神动而力不实' | '救神无力' | '救神可用')
   | ('元神旺动生用' | '元神发动' | '元神动而力不实' | '元神静而有力')
   | ('忌神发动' | '忌神旺动' | '忌神动而无力' | '忌神暗动' | '忌神静而旺相' | '忌神旺相' | '忌神旺而得药制' | '忌神不上卦')
   | ('仇神发动' | '仇神动而忌神无力' | '贪生忘克' | '贪生不实')
   | ('三合局助用神' | '三合局克用神')
-  | ('六合卦' | '六冲卦' | '六冲卦（主散）' | '六冲卦（讼散为吉）' | '六冲变六合' | '六合变六冲' | '变卦六合' | '变卦六冲')
+  | ('六合卦' | '六冲卦' | '六冲主散' | '六冲讼散' | '六冲变六合' | '六合变六冲' | '变卦六合' | '变卦六冲')
   | ('反吟' | '伏吟' | '卦变回头克')
 
 /** A ground with its weight: above 0 it helps, below it hinders. */
@@ -71,9 +70,9 @@ function weighRelationToWorld(judgement: Judgement): Weight[] {
   const contributions: Readonly<Record<RelationWord, Weight>> = {
     生: { label: '用神生世', w: 1.5 },
     比和: { label: '用神与世比和', w: 1 },
-    被克: { label: '世克用神（主动可成）', w: 1 },
-    被生: { label: '世生用神（需先付出）', w: -0.5 },
-    克: { label: `用神克世（${judgement.yong.liuqin}）`, w: CONTROL_WEIGHTS[found.tendency] },
+    被克: { label: '世克用神', w: 1 },
+    被生: { label: '世生用神', w: -0.5 },
+    克: { label: '用神克世', w: CONTROL_WEIGHTS[found.tendency] },
   }
   return [contributions[found.relation]]
 }
@@ -172,6 +171,6 @@ function weighHexagram({ pan, categoryId }: Judgement): Weight[] {
 }
 
 function weighClash(categoryId: string): Weight {
-  if (categoryId === 'guansong') return { label: '六冲卦（讼散为吉）', w: 1 }
-  return SPOILT_BY_SCATTERING.includes(categoryId) ? { label: '六冲卦（主散）', w: -2 } : { label: '六冲卦', w: -1 }
+  if (categoryId === 'guansong') return { label: '六冲讼散', w: 1 }
+  return SPOILT_BY_SCATTERING.includes(categoryId) ? { label: '六冲主散', w: -2 } : { label: '六冲卦', w: -1 }
 }

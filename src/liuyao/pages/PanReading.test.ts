@@ -2,10 +2,11 @@ import { beforeAll, expect, test } from 'vitest'
 import { createSSRApp } from 'vue'
 import { renderToString } from 'vue/server-renderer'
 import { getLocale, init, setLocale, t } from '@/core/i18n'
+import { speaksAnotherLanguage } from '@/core/foreignWords'
 import { registerFiles } from '@/core/registerFiles'
+import { CATEGORY_I18N } from '@/matters/matterTable'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { buildPan, data, yongShenConfigOfCategory } from '../liuyaoLib'
-import { hasForeignWords } from '../words/foreignWords'
+import { panFor } from '../board/castLiuyao'
 import PanReading from './PanReading.vue'
 
 const files = import.meta.glob<Record<string, unknown>>(['../texts/*.json', '../../matters/texts/*.json', '../../hexagrams/texts/gua64Names.*.json'], { eager: true, import: 'default' })
@@ -18,7 +19,7 @@ beforeAll(async () => {
 
 async function read(lines: readonly number[], { categoryId = 'qiuming', question = '' } = {}) {
   const calendar = { dayGanIdx: 7, dayZhiIdx: 5, monthZhi: '卯', hourZhi: '午', castCivil: { year: 2026, month: 3, day: 8 }, tz: 'Asia/Shanghai' } as const
-  const pan = buildPan(lines, calendar, yongShenConfigOfCategory(categoryId))
+  const pan = panFor(lines, calendar, { categoryId })
   const html = await renderToString(createSSRApp(PanReading, { reading: { pan, meta: { categoryId, question }, historyId: '', aiConversation: null } }))
   // Drawings and the stamp are no text.
   return html.replace(/<svg.*?<\/svg>|<[^>]*aria-hidden[^>]*>.*?<\/span>/gs, '').replace(/<[^>]*>/g, '|').replace(/\|+/g, '|')
@@ -58,15 +59,14 @@ test.each([
 })
 
 test('every board can be read in every language, and no word of another is left', async () => {
-  const matters = Object.keys(data.CATEGORY_I18N)
+  const matters = Object.keys(CATEGORY_I18N)
   for (const locale of ['en-US', 'ja-JP', 'ko-KR', 'zh-CN'] as const) {
     await setLocale(locale)
     for (let cast = 0; cast < 88; cast++) {
       const lines = Array.from({ length: 6 }, (_, line) => 6 + ((cast * (2 * line + 3) + (cast >> 2)) % 4))
       const text = await read(lines, { categoryId: matters[cast % matters.length] })
       expect(text, `${getLocale()} ${lines}`).not.toMatch(/liuyao[A-Z]|undefined|null|NaN/)
-      // In Korean a hexagram's name brings its characters along.
-      if (locale !== 'zh-CN') expect(text.split('|').filter((part) => hasForeignWords[locale](part.replace(/Velmora|\(\p{Script=Han}+\)/gu, '')))).toEqual([])
+      expect(text.split('|').filter((part) => speaksAnotherLanguage[locale](part.replaceAll('Velmora', '')))).toEqual([])
       if (locale === 'en-US') expect(text).not.toMatch(/[，。；]/)
       expect(text).toContain(t('liuyaoResult.plainNext'))
     }

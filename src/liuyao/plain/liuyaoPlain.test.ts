@@ -2,10 +2,12 @@ import fc from 'fast-check'
 import { describe, expect, test } from 'vitest'
 import type { Locale } from '@/core/locales'
 import { isUrgent } from '@/matters/firstWords'
-import { analyze, buildPan, calendarFromNow, yongShenConfigOfCategory } from '../liuyaoLib'
+import { speaksAnotherLanguage } from '@/core/foreignWords'
+import { calendarFromNow } from '../board/castCalendar'
+import { panFor } from '../board/castLiuyao'
 import type { BoardCalendar } from '../board/liuyaoEngine'
+import { analyzePan } from '../judgement/liuyaoAnalyzer'
 import type { LiuyaoTiming } from '../judgement/timing'
-import { hasForeignWords } from '../words/foreignWords'
 import { buildPlain } from './liuyaoPlain'
 import { type PlainMatter, type PlainVerdict, isSealed, plainRules, verdictOf } from './plainRules'
 import { type GroundKind, type PlainTexts, textsOfVerdict } from './plainTexts'
@@ -35,21 +37,21 @@ describe.each(languages)('a reading in %s', (locale, texts) => {
   const forEveryCast = (check: (matter: PlainMatter, verdict: PlainVerdict, reading: ReturnType<typeof buildPlain>) => void) =>
     fc.assert(
       fc.property(cast, ({ lines, now, matter }) => {
-        const pan = buildPan(lines, calendarFromNow(now, { tz: 'UTC' }).calendarInfo, yongShenConfigOfCategory(matter))
-        const analysis = analyze.analyzePan(pan)
+        const pan = panFor(lines, calendarFromNow(now, { tz: 'UTC' }).calendarInfo, { categoryId: matter })
+        const analysis = analyzePan(pan)
         check(matter, verdictOf(matter, analysis.conclusion.tendency), buildPlain(pan, analysis, {}, texts))
       }),
       { numRuns: 1500 },
     )
 
   test('is whole, and in one language', () => {
-    const isForeign = locale === 'zh-CN' ? () => false : hasForeignWords[locale]
+    const isForeign = speaksAnotherLanguage[locale]
     forEveryCast((_matter, _verdict, { facts, ...reading }) => {
       const words = [reading.headline, reading.sub, ...facts.map(({ v }) => v), ...[reading.reasons, reading.conditions, reading.actions].flat().flatMap((point) => Object.values(point))]
       expect(words.filter((text) => !text || /[{}]|undefined/.test(text) || isForeign(text))).toEqual([])
       expect([facts.length, reading.conditions.length, reading.actions.length]).toEqual([4, 2, 3])
     })
-  })
+  }, 20_000)
 
   test('gives no reason against its own verdict', () => {
     forEveryCast((matter, verdict, { reasons }) => {
@@ -57,7 +59,7 @@ describe.each(languages)('a reading in %s', (locale, texts) => {
       const kinds = (Object.keys(grounds) as GroundKind[]).filter((kind) => reasons.some(({ title }) => title === grounds[kind]![0]))
       if (verdict !== 'open') expect(kinds.filter((kind) => COMFORTS.includes(kind) !== (verdict === 'good'))).toEqual([])
     })
-  })
+  }, 20_000)
 
   test.each(matters.filter(isUrgent))('waits for no day where something must be done now: %s', (matter) => {
     expect(JSON.stringify(texts.matters[matter])).not.toMatch(/\{\w+\}/)

@@ -1,15 +1,16 @@
 import { beforeAll, expect, test } from 'vitest'
 import { init, setLocale } from '@/core/i18n'
 import { registerFiles } from '@/core/registerFiles'
+import { yongShenConfigOfCategory } from '@/matters/matterTable'
+import { panFor } from '../board/castLiuyao'
 import { changedLinesOf } from '../board/changedLines'
-import { buildPan, yongShenConfigOfCategory } from '../liuyaoLib'
 import { buildAiChatGuaInfo } from './aiHandOver'
 import { branchesText, flyingText, hiddenText, matterLabel, najiaText, palaceWithPhase, useGodNote, zoneNote } from './boardTexts'
 
 const files = import.meta.glob<Record<string, unknown>>(['../texts/*.json', '../../hexagrams/texts/gua64Names.*.json'], { eager: true, import: 'default' })
 const calendar = { dayGanIdx: 7, dayZhiIdx: 5, monthZhi: '卯', castTs: Date.UTC(2026, 2, 8, 4), tz: 'Asia/Shanghai' } as const
-const pan = buildPan([7, 9, 7, 6, 8, 8], calendar, yongShenConfigOfCategory('qiuming'))
-const still = buildPan([7, 7, 7, 8, 8, 8], calendar)
+const pan = panFor([7, 9, 7, 6, 8, 8], calendar, { categoryId: 'qiuming' })
+const still = panFor([7, 7, 7, 8, 8, 8], calendar, {})
 
 beforeAll(async () => {
   registerFiles(files)
@@ -28,18 +29,21 @@ test.each([
   expect([najiaText(pan.rows[0]!), palaceWithPhase(pan.benGua), branchesText(pan.xunKong), hiddenText(hidden!), flyingText(hidden!), matter, zoneNote(pan.calendar)]).toEqual(names)
 })
 
-test('why a line is the use god is told in the language in use or not at all', async () => {
-  const withoutMatter = { ...still, yongShenConfig: yongShenConfigOfCategory('') }
-  const oldMatter = { ...still, yongShenConfig: yongShenConfigOfCategory('career') }
-  await setLocale('en-US')
-  expect(useGodNote(withoutMatter, '自占以世为用')).toBe('')
-  expect(useGodNote(oldMatter, '功名事业以官鬼为用')).toMatch(/it is Officials/)
-  await setLocale('zh-CN')
-  expect(useGodNote(withoutMatter, '自占以世为用')).toBe('自占以世为用')
+test.each([
+  ['', 'zh-CN', '未匹配到事项，自占以世为用'],
+  ['', 'en-US', 'Without a topic it is the Self line, which is you.'],
+  ['qiuming', 'zh-CN', '功名事业以官鬼为用（子孙克官，不利功名）'],
+  // An early matter that rests on the same line, and one that rests on another.
+  ['career', 'en-US', 'For work and exams it is Officials. Offspring keeps Officials in check, and so gets in the way.'],
+  ['exam', 'en-US', 'For exams and studies it is Parents, which stands for papers and grades.'],
+])('why a line is the use god of %j is told in %s', async (matter, locale, note) => {
+  await setLocale(locale)
+  expect(useGodNote({ yongShenConfig: yongShenConfigOfCategory(matter) })).toBe(note)
 })
 
-test('the changed hexagram stands beside each line, in the palace of the main one', () => {
-  expect(changedLinesOf(pan).map((line) => [najiaText(line), line.liuqin, line.yang, line.isShi && '世', line.isYing && '应', line.relation?.type])).toEqual([
+test('the changed hexagram stands beside each line, in the palace of the main one', async () => {
+  await setLocale('zh-CN')
+  expect(changedLinesOf(pan).map((line) => [najiaText(line), line.liuqin, line.yang, line.isShi && '世', line.isYing && '应', line.relation?.kind])).toEqual([
     ['庚戌土', '兄弟', false, false, false, undefined],
     ['庚申金', '子孙', false, '世', false, undefined],
     ['庚午火', '父母', true, false, false, '回头生'],

@@ -6,28 +6,26 @@ import { getLocale, getTermsStyle, isHanziTermsLocale, t } from '@/core/i18n'
 import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
 import { HEXAGRAMS, generationOf, hexagramByName } from '@/hexagrams/hexagramTable'
 import { BRANCH_ELEMENT, type Phase } from '@/hexagrams/phases'
-import { CATEGORY_I18N, isBoardMatter } from '@/matters/matterTable'
+import { CATEGORY_I18N, YONG_SHEN_MAP, isBoardMatter } from '@/matters/matterTable'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import type { BoardCalendar, LiuyaoPan } from '../board/liuyaoEngine'
 import type { BenGua, BianGua, FuShen } from '../board/najia'
-import { plainLegacyCategories } from '../plain/plainMatters'
-import { isChinese, liuqinLabel } from './localizeTerms'
+import { isChinese, termLabel } from './terms'
 
 // What stands on a board, in the language in use.
 
-const term = (group: 'gan' | 'zhi' | 'elem' | 'palace' | 'generation', word: string | null) => (word ? t(`liuyaoTerms.${group}.${word}`, null, word) : '')
+const term = (group: 'gan' | 'palace' | 'generation', word: string) => t(`liuyaoTerms.${group}.${word}`, null, word)
 
-export const branchLabel = (zhi: Zhi | null) => term('zhi', zhi)
-export const phaseLabel = (elem: Phase) => term('elem', elem)
-const phaseOfBranch = (zhi: Zhi) => phaseLabel(BRANCH_ELEMENT[zhi])
+export const branchLabel = (zhi: Zhi | null) => (zhi ? termLabel(zhi) : '')
+const phaseOfBranch = (zhi: Zhi) => termLabel(BRANCH_ELEMENT[zhi])
 
 /** 甲子, Jia Zi, 갑자 */
-export const pillarText = ({ gan, zhi }: { gan: Gan; zhi: Zhi }) => [term('gan', gan), term('zhi', zhi)].join(getTermsStyle() === 'pinyin' ? ' ' : '')
+export const pillarText = ({ gan, zhi }: { gan: Gan; zhi: Zhi }) => [term('gan', gan), termLabel(zhi)].join(getTermsStyle() === 'pinyin' ? ' ' : '')
 
 /** 父母巳火, Parents Si Fire */
 const inOneBreath = (...words: string[]) => words.join(isHanziTermsLocale() ? '' : ' ')
 /** 甲寅木, Jia Yin Wood */
-export const najiaText = (line: { gan: Gan; zhi: Zhi; elem: Phase }) => inOneBreath(pillarText(line), phaseLabel(line.elem))
+export const najiaText = (line: { gan: Gan; zhi: Zhi; elem: Phase }) => inOneBreath(pillarText(line), termLabel(line.elem))
 
 const inBrackets = (text: string) => (isHanziTermsLocale() ? `（${text}）` : ` (${text})`)
 
@@ -43,26 +41,29 @@ export function palaceText({ num }: Pick<BenGua | BianGua, 'num'>): string {
   return [term('palace', `${palace}宫`), term('generation', generationOf(palaceKind))].join(isHanziTermsLocale() ? '' : ' · ')
 }
 
-export const palaceWithPhase = (hexagram: BenGua) => palaceText(hexagram) + inBrackets(phaseLabel(hexagram.elem))
+export const palaceWithPhase = (hexagram: BenGua) => palaceText(hexagram) + inBrackets(termLabel(hexagram.elem))
 
 // ---------- Hidden spirits ----------
 
-export const hiddenText = ({ liuqin, zhi }: FuShen) => inOneBreath(liuqinLabel(liuqin), branchLabel(zhi), phaseOfBranch(zhi))
+export const hiddenText = ({ liuqin, zhi }: FuShen) => inOneBreath(termLabel(liuqin), branchLabel(zhi), phaseOfBranch(zhi))
 
 export function flyingText({ feiLiuqin, feiZhi }: FuShen): string {
-  return inOneBreath(t('liuyaoResult.feiShort', { lq: liuqinLabel(feiLiuqin), zhi: branchLabel(feiZhi) }), phaseOfBranch(feiZhi))
+  return inOneBreath(t('liuyaoResult.feiShort', { lq: termLabel(feiLiuqin), zhi: branchLabel(feiZhi) }), phaseOfBranch(feiZhi))
 }
 
 // ---------- The question and its hour ----------
+
+/** Matters of early readings that rest on the same line as one of today. */
+const EARLIER_IDS: Readonly<Record<string, string>> = { career: 'qiuming', wealth: 'qiucai', love: 'hunyin', health: 'jibing' }
 
 export function matterLabel({ categoryId = '', categoryName = '' }: Partial<LiuyaoCastMeta>): string {
   return isBoardMatter(categoryId) ? t(`liuyaoPage.${CATEGORY_I18N[categoryId]}`, null, categoryName) : categoryName
 }
 
-/** Why this line is the use god. Empty where only Chinese could tell. */
-export function useGodNote({ yongShenConfig }: LiuyaoPan, note: string): string {
+/** Why this line is the use god. */
+export function useGodNote({ yongShenConfig }: Pick<LiuyaoPan, 'yongShenConfig'>): string {
   const id = yongShenConfig.categoryId ?? ''
-  return isChinese() ? note : t(`liuyaoTerms.yongNote.${plainLegacyCategories[id] ?? id}`, null, ' ').trim()
+  return t(`liuyaoTerms.yongNote.${Object.hasOwn(YONG_SHEN_MAP, id) ? (EARLIER_IDS[id] ?? id) : 'other'}`)
 }
 
 /** The day of the cast as people write it, or by its pillar when the board knows no other. */

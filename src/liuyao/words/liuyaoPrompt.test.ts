@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import { buildPan, yongShenConfigOfCategory } from '../liuyaoLib'
+import { panFor } from '../board/castLiuyao'
 import { buildAiContextText } from './liuyaoPrompt'
 
 /** On a day 甲辰 in the month 寅. */
 const cast = (lines: string, matter: string) =>
-  buildPan([...lines].map(Number), { dayGanIdx: 0, dayZhiIdx: 4, monthZhi: '寅', hourZhi: '午', yearGanIdx: 2, yearZhiIdx: 6 }, yongShenConfigOfCategory(matter))
+  panFor([...lines].map(Number), { dayGanIdx: 0, dayZhiIdx: 4, monthZhi: '寅', hourZhi: '午', yearGanIdx: 2, yearZhiIdx: 6 }, { categoryId: matter })
 
 test('an AI is given the whole board', () => {
   expect(buildAiContextText(cast('686877', 'hunyin'), { question: ' 能成吗？ ', categoryName: '婚姻' })).toBe(

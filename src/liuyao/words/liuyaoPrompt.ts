@@ -2,6 +2,8 @@ import { isUrgent } from '@/matters/firstWords'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import { changedLinesOf } from '../board/changedLines'
 import type { BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
+import type { BianRelation } from '../board/changeRelation'
+import type { FuFei } from '../board/najia'
 import type { HiddenYongShen } from '../board/useGod'
 import { plainMatterOf } from '../plain/plainMatters'
 
@@ -14,6 +16,18 @@ const CATEGORY_LABELS: Readonly<Record<string, string>> = {
   health: '健康忧患',
   guzhang: '设备故障',
 }
+
+/** How a hidden spirit lies under its line. */
+const FU_FEI: Readonly<Record<FuFei['rel'], string>> = {
+  比和: '飞伏比和，伏神无制，逢生扶即出',
+  飞生伏: '飞神生伏神，伏神得养而易出',
+  伏克飞: '伏神克飞神，伏能制飞而得出',
+  飞克伏: '飞神克伏神，伏神受制难出',
+  伏生飞: '伏神生飞神，气泄于飞，伏神难出',
+}
+const hidingOf = ({ rel }: FuFei) => `${rel}：${FU_FEI[rel]}`
+
+const changeName = ({ kind, isVoid }: BianRelation) => (kind === '伏吟' ? '化出同支（伏吟）' : kind) + (isVoid ? '（化空）' : '')
 
 type Marks = (string | false | null | undefined)[]
 
@@ -85,7 +99,7 @@ function changedRows(pan: LiuyaoPan): string[] {
     return withMarks(`  ${row.posName} ${joined([liuqin, gan, zhi, elem], '')}`, [
       isShi && '世',
       isYing && '应',
-      row.moving && `动${row.moveMark}${relation ? `（${relation.type}）` : ''}`,
+      row.moving && `动${row.moveMark}${relation ? `（${changeName(relation)}）` : ''}`,
     ])
   })
 }
@@ -109,7 +123,7 @@ const framesOf = ({ sanHe }: LiuyaoPan) =>
 
 const hiddenSpirits = ({ fuShen }: LiuyaoPan) =>
   fuShen
-    .map(({ liuqin, zhi, posName, feiLiuqin, feiZhi, fuFei: { rel, text } }) => `${liuqin}${zhi}伏于${posName}下（飞神：${feiLiuqin}${feiZhi}；${rel}：${text}）`)
+    .map(({ liuqin, zhi, posName, feiLiuqin, feiZhi, fuFei }) => `${liuqin}${zhi}伏于${posName}下（飞神：${feiLiuqin}${feiZhi}；${hidingOf(fuFei)}）`)
     .join('；')
 
 // ---------- The use god ----------
@@ -133,7 +147,7 @@ function formatYongShen({ yongShen }: LiuyaoPan): string {
 }
 
 function hidingPlace({ posName, feiLiuqin, feiZhi, fuFei }: HiddenYongShen): Marks {
-  return [`本卦不现，伏于${posName}下（飞神${feiLiuqin}${feiZhi}）`, `${fuFei.rel}：${fuFei.text}`]
+  return [`本卦不现，伏于${posName}下（飞神${feiLiuqin}${feiZhi}）`, hidingOf(fuFei)]
 }
 
 function rolesOf({ yongShenConfig }: LiuyaoPan): string {

@@ -1,8 +1,9 @@
-import { type TextParams, getLocale, getTermsStyle, isHanziTermsLocale, t } from '@/core/i18n'
+import { type TextParams, getLocale, getTermsStyle, t } from '@/core/i18n'
+import type { Gan, Zhi } from '@/calendar/ganzhi'
 import type { CivilDay } from '../board/castCalendar'
-import type { LiuyaoTiming, LiuyaoYearCue, TimingDay } from '../judgement/timing'
-import { capitalized, engineParams, engineText, withOwnSigns } from './engineText'
-import { isChinese } from './localizeTerms'
+import type { LiuyaoTiming, LiuyaoYearCue, TimingDay, TimingMonth } from '../judgement/timing'
+import { branchLabel, pillarText } from './boardTexts'
+import { capitalized, joined, say } from './say'
 
 const inCalendar = (date: number, parts: Intl.DateTimeFormatOptions) => new Intl.DateTimeFormat(getLocale(), { ...parts, timeZone: 'UTC' }).format(date)
 const dateText = ({ year, month, day }: CivilDay) => inCalendar(Date.UTC(year, month - 1, day), { month: 'long', day: 'numeric' })
@@ -10,35 +11,39 @@ const dateText = ({ year, month, day }: CivilDay) => inCalendar(Date.UTC(year, m
 const yearText = (year: number) => inCalendar(Date.UTC(year, 0), { year: 'numeric' })
 
 /** 乙卯, 을묘; in English a day or a year goes by its animal alone: Rabbit. */
-const pillarName = (gz: string) => engineText(getTermsStyle() === 'pinyin' ? gz.slice(1) : gz)
+const pillarName = (pillar: { gan: Gan; zhi: Zhi }) => (getTermsStyle() === 'pinyin' ? branchLabel(pillar.zhi) : pillarText(pillar))
 
-const phrase = (key: string, params?: TextParams) => t(`liuyaoPhrases.days.${key}`, params)
+const phrase = (key: string, params: TextParams) => t(`liuyaoJudge.when.${key}`, params)
 
 /** "the Rabbit day around July 6" */
-const dayText = ({ gz, date }: TimingDay) => (date ? phrase('dated', { gz: pillarName(gz), date: dateText(date) }) : phrase('day', { gz: pillarName(gz) }))
+function dayText(day: TimingDay): string {
+  const gz = pillarName(day)
+  return day.date ? phrase('dated', { gz, date: dateText(day.date) }) : phrase('day', { gz })
+}
 
 /** "its own branch comes on the Rabbit day around July 6" */
 function eventsOf(day: TimingDay): string[] {
   const [kind, then] = day.kinds
   if (kind !== 'voidEnds') return [phrase(kind!, { day: dayText(day) })]
-  return [phrase(kind, { n: day.days, gz: pillarName(day.gz) }), ...(then ? [phrase('sameDay')] : [])]
+  return [phrase(kind, { n: day.days, gz: pillarName(day) }), ...(then ? [phrase('sameDay', {})] : [])]
 }
 
-function daySentence({ key, params, body, days }: LiuyaoTiming): string {
-  if (!body || isChinese()) return body
-  const isList = key === 'timingKong' || key === 'timingPo'
-  const when: TextParams = isList ? { parts: days.flatMap(eventsOf).join(isHanziTermsLocale() ? '、' : ', ') } : { day: dayText(days[0]!) }
-  return capitalized(t(`liuyaoJudge.${key}.body`, { ...engineParams(params), ...when })).trimEnd()
+/** The days to wait for; empty where only years and months are known. */
+export function dayCue({ key, params, days }: LiuyaoTiming): string {
+  const [first] = days
+  if (!first) return ''
+  const named = Object.fromEntries(Object.entries(params).map(([name, said]) => [name, say(said)]))
+  return capitalized(t(`liuyaoJudge.${key}`, { ...named, day: dayText(first), parts: joined('list', days.flatMap(eventsOf)) }))
 }
 
-function yearCue({ year, gz, typeKey }: LiuyaoYearCue): string {
-  return withOwnSigns(`${year === null ? '' : yearText(year)}（${pillarName(gz)}）：${t(`liuyaoTerms.yearType.${typeKey}`)}`).trimStart()
+export function yearCue({ year, kind, ...pillar }: LiuyaoYearCue): string {
+  const gz = pillarName(pillar)
+  const what = t(`liuyaoJudge.year.${kind}`)
+  return capitalized(year === null ? phrase('pillarYear', { gz, what }) : phrase('year', { year: yearText(year), gz, what }))
 }
 
-/** When the matter may move, then the years and the months to watch, each for itself. */
-export function timingParagraphs(timing: LiuyaoTiming): string[] {
-  const separator = isHanziTermsLocale() ? '；' : '; '
-  const cues = (name: string, list: string[]) => (list.length ? t(`liuyaoJudge.${name}.body`, { cues: list.join(separator) }) : '')
-  const months = timing.months.map(({ text }) => engineText(text))
-  return [daySentence(timing), cues('timingYears', timing.years.map(yearCue)), cues('timingMonths', months)].filter(Boolean)
+export function monthCue({ zhi, kinds, span }: TimingMonth): string {
+  const what = joined('reasons', kinds.map((kind) => t(`liuyaoJudge.month.${kind}`)))
+  const month = branchLabel(zhi)
+  return span ? phrase('month', { zhi: month, from: dateText(span.from), to: dateText(span.to), what }) : phrase('undatedMonth', { zhi: month, what })
 }

@@ -1,5 +1,7 @@
-import type { HiddenYongShen, StandingYongShen } from '../../board/useGod'
+import { DI_ZHI, type Zhi } from '@/calendar/ganzhi'
+import type { ChoiceReason, HiddenYongShen, StandingYongShen } from '../../board/useGod'
 import { type Judgement, isHindranceOnYong } from '../judgement'
+import { type Said, type Term, holder, marked } from '../phrase'
 import type { Findings, LiuyaoFinding } from './finding'
 
 /** Which line the reading rests on, and how that was settled. */
@@ -13,65 +15,49 @@ export function useGodFindings(judgement: Judgement): Findings {
   ]
 }
 
+const HARM_OF = new Map(DI_ZHI.map((zhi): [ChoiceReason, Zhi] => [`动爻${zhi}克`, zhi]))
+
+function reasonOf(reason: ChoiceReason): Said {
+  const zhi = HARM_OF.get(reason)
+  return zhi ? { key: 'parts.overcomeBy', params: { zhi } } : (reason as Term)
+}
+
 function standsMoreThanOnce({ liangXian: n, liangXianPos = [], liuqin, zhi, posName, chooseReason = [] }: StandingYongShen): LiuyaoFinding {
-  const reasons = chooseReason.length ? `（${chooseReason.join('、')}）` : ''
-  return {
-    tendency: 'neutral',
-    key: 'liangXian',
-    params: { n, liuqin, zhi, posName },
-    title: `用神两现（${n}现）`,
-    body:
-      `${liuqin}在卦中出现${n}次（${liangXianPos.join('、')}爻）。依古法取舍：舍衰取旺、舍静取动、舍月破取不破、舍旬空取不空、舍受伤取不伤，` +
-      `故以${posName}${zhi}为主用神${reasons}。`,
-  }
+  return { tendency: 'neutral', key: 'liangXian', params: { n, places: liangXianPos, liuqin, zhi, posName, reasons: chooseReason.map(reasonOf) } }
 }
 
 function alternatives({ pan, yong, lines }: Judgement): LiuyaoFinding | false {
   if (!pan.yongShenAlts.length) return false
-  const listed = (betweenDefects: string) =>
-    pan.yongShenAlts
-      .map(({ pos, posName, liuqin, zhi, moving, chiShi }) => {
-        const { grade, defects } = lines.find(({ row }) => row.pos === pos)!.state
-        const tags = [moving ? '发动' : '安静', chiShi && '持世', defects.join(betweenDefects)].filter(Boolean)
-        return `${liuqin}${zhi}（${posName}，${grade}，${tags.join('·')}）`
-      })
-      .join('；')
-  const main = yong.liuqin + yong.zhi
-  return {
-    tendency: 'neutral',
-    key: 'altYongShen',
-    params: { alts: listed('、'), main },
-    title: '参看用神',
-    body: `主用神之外，可并看${listed('')}。断事以${main}为准，其余当作对照的一方来读（如占婚姻，男看妻财、女看官鬼）。`,
-  }
+  const alts = pan.yongShenAlts.map((alt) => {
+    const { grade, defects } = lines.find(({ row }) => row.pos === alt.pos)!.state
+    return marked(holder(alt), [alt.posName, grade, alt.moving ? '发动' : '安静', ...(alt.chiShi ? ['持世' as const] : []), ...defects])
+  })
+  return { tendency: 'neutral', key: 'altYongShen', params: { alts, main: holder(yong) } }
 }
 
-function hidden({ yongState }: Judgement, { liuqin, zhi, posName, feiLiuqin, feiZhi, fuFei }: HiddenYongShen): LiuyaoFinding {
+function hidden({ yongState }: Judgement, { liuqin, zhi, posName, feiLiuqin, feiZhi, fuFei: { rel, usable } }: HiddenYongShen): LiuyaoFinding {
   const { score, grade } = yongState
   const isStrong = score >= 2
-  const comesOut = isStrong || fuFei.usable
-  const fei = feiLiuqin + feiZhi
-  const outlook = comesOut
-    ? `${fuFei.usable ? '' : '但'}伏神${isStrong ? `自身${grade}有力` : '得飞神之助'}，到伏神值日或冲开飞神之日，可望得用。`
-    : '飞伏关系与自身旺衰都不利，须等冲开飞神、伏神值日，或飞神落空逢破，才有出头之机。'
+  const comesOut = isStrong || usable
+  const outlook = isStrong ? (usable ? 'strong' : 'strongEnough') : usable ? 'helped' : 'held'
   return {
     tendency: comesOut ? 'neutral' : 'bad',
     key: 'fuShen',
-    params: { liuqin, zhi, posName, fei, fuFei: fuFei.rel },
-    title: `用神伏藏${comesOut ? '（可望得出）' : '（伏而难出）'}`,
-    body: `用神${liuqin}${zhi}伏于${posName}之下（飞神${fei}）。${fuFei.rel}（${fuFei.text}）：${outlook}`,
+    params: {
+      state: { key: `fuShen.${comesOut ? 'free' : 'held'}` },
+      liuqin,
+      zhi,
+      posName,
+      fei: holder({ liuqin: feiLiuqin, zhi: feiZhi }),
+      fuFei: { key: `fuFei.${rel}` },
+      outlook: { key: `outlook.${outlook}`, params: { grade } },
+    },
   }
 }
 
 function isHindranceItself(judgement: Judgement): LiuyaoFinding | false {
   if (!isHindranceOnYong(judgement)) return false
-  const { categoryId, yong: { liuqin, zhi, posName } } = judgement
-  const outcome = categoryId === 'guansong' ? '官非就在自己身上，主不利，宜及早应对。' : '病症就落在自己这一爻上，不易摆脱，宜正视病情、及早调治。'
-  return {
-    tendency: 'bad',
-    key: 'yongHoldsGui',
-    params: { liuqin, zhi, posName },
-    title: `用神持${liuqin}`,
-    body: `用神所临正是忌神（${liuqin}）：${outcome}`,
-  }
+  const { categoryId, yong } = judgement
+  const outcome = { key: `yongHoldsGui.${categoryId === 'guansong' ? 'guansong' : 'illness'}` }
+  return { tendency: 'bad', key: 'yongHoldsGui', params: { liuqin: yong.liuqin, outcome } }
 }
