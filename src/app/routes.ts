@@ -22,7 +22,7 @@ const ROUTES: Readonly<Record<PageName, Route>> = {
   divination: { texts: ['divination', 'result', 'profile'], page: () => import('@/meihua/pages/DivinationPage.vue') },
   liuyao: { texts: ['liuyaoPage'], page: () => import('@/liuyao/pages/LiuyaoPage.vue') },
   result: {
-    texts: ['result', 'ganzhiData', 'gua64Names', 'divination', 'divinationData', 'shengkeYingyan', 'waiyingYingqi', 'waiyingOmens', 'firstWords', 'meihuaAnswers'],
+    texts: ['result', 'ganzhiData', 'gua64Names', 'divination', 'divinationData', 'shengkeYingyan', 'waiyingYingqi', 'waiyingOmens', 'firstWords', 'meihuaAnswers', 'meihuaReport'],
     page: () => import('@/meihua/pages/ResultPage.vue'),
   },
   liuyaoResult: {
@@ -33,7 +33,7 @@ const ROUTES: Readonly<Record<PageName, Route>> = {
   shop: { texts: ['shop', 'dataShop', 'mascot', 'mascotHouse', 'achievements'], page: () => import('@/pets/pages/shop/ShopPage.vue') },
   achievements: { texts: ['achievementsPage', 'achievements', 'dataShop', 'titles', 'mascot', 'mascotHouse'], page: () => import('@/pets/pages/achievements/AchievementsPage.vue') },
   checkIn: { title: 'attract', texts: ['attract', 'dataFortune', 'ganzhiData', 'shareCard', 'mascot', 'realm', 'titles', 'achievements'], page: () => import('@/checkin/pages/AttractPage.vue') },
-  history: { texts: ['historyPage', 'gua64Names', 'divination', 'waiyingYingqi', 'waiyingOmens'], page: () => import('@/history/pages/HistoryPage.vue') },
+  history: { texts: ['historyPage', 'gua64Names', 'divination', 'waiyingOmens'], page: () => import('@/history/pages/HistoryPage.vue') },
   guide: { texts: ['guide'], page: () => import('@/learn/pages/GuidePage.vue') },
   meihuaDetail: { texts: ['meihuaDetail'], page: () => import('@/learn/pages/MeihuaDetailPage.vue') },
   guaDetail: { texts: ['guaDetail', 'gua64Names', 'ganzhiData'], page: () => import('@/hexagrams/pages/GuaDetailPage.vue') },

@@ -210,6 +210,9 @@ export async function prepareTab(page: PageAddress) {
   if (loaded && !frames.value.some(({ path }) => path === loaded.path)) frames.value = [...frames.value, frameOf(loaded, newEntry(0))]
 }
 
+/** The words of a page, for whoever tells of the same things elsewhere. */
+export const loadTextsOf = (page: PageAddress) => loadTexts(routeOf(addressOf(page)).texts)
+
 /** Fetches code and texts of a page that will probably be opened next. Never rejects. */
 export async function preloadPage(page: PageAddress) {
   const route = routeOf(addressOf(page))

@@ -26,6 +26,16 @@ export function takeStorage(key: string): unknown {
   return value
 }
 
+/** A text, whatever was stored; empty when it is none. */
+export const textOf = (value: unknown): string => (typeof value === 'string' ? value : '')
+
 export function isRecord(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null && !Array.isArray(value)
+}
+
+/** An own entry of a table. Table and key may come from a stored or shared record, where a thing can be called "constructor". */
+export function entryOf<T>(table: Readonly<Record<string, T>> | undefined, key: unknown): T | undefined
+export function entryOf(table: unknown, key: unknown): unknown
+export function entryOf(table: unknown, key: unknown): unknown {
+  return typeof key === 'string' && isRecord(table) && Object.hasOwn(table, key) ? table[key] : undefined
 }

@@ -1,5 +1,5 @@
 import { beforeAll, describe, expect, test, vi } from 'vitest'
-import { init, setLocale } from '@/core/i18n'
+import { getRaw, init, setLocale } from '@/core/i18n'
 import { LOCALE_CODES, type Locale } from '@/core/locales'
 import { registerFiles } from '@/core/registerFiles'
 import { TYPE_ROWS } from '@/matters/divinationTypeTable'
@@ -7,8 +7,9 @@ import { useFakeStorage } from '@/platform/fakeStorage'
 import { castMeihua } from './castMeihua'
 import { interpretReading } from './readings'
 import { validateResult } from './resultValidator'
+import { generateFullReport } from './words/fullReport'
 
-const PACKS = import.meta.glob<object>(['./texts/{meihuaAnswers,result}.*.json', '/src/matters/texts/firstWords.*.json'], { eager: true, import: 'default' })
+const PACKS = import.meta.glob<object>(['./texts/*.json', '/src/{matters,calendar,hexagrams}/texts/{firstWords,ganzhiData,gua64Names}.*.json'], { eager: true, import: 'default' })
 
 beforeAll(async () => {
   useFakeStorage()
@@ -25,7 +26,9 @@ function* readings(matter: string, question = '') {
   for (let pair = 0; pair < 64; pair++) {
     const inputs = { method: 'custom', num1: '', num2: '', date: '', time: '', shangGua: (pair % 8) + 1, xiaGua: (pair >> 3) + 1, dongYao: (pair % 6) + 1 } as const
     const chance = { timeZone: { mode: 'manual', tz: 'Asia/Shanghai' }, userSeed: '', now: Date.UTC(2026, pair % 12, 20), random: () => 0.3 } as const
-    yield interpretReading(validateResult(castMeihua(inputs, { question, matter, defaultQuestion: '' }, chance)))
+    const reading = validateResult(castMeihua(inputs, { question, matter, defaultQuestion: '' }, chance))
+    const interpretation = interpretReading(reading)
+    yield { ...interpretation, report: generateFullReport(reading, interpretation) }
   }
 }
 
@@ -33,13 +36,18 @@ describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
   beforeAll(() => setLocale(locale))
 
   test.each([...MATTERS, ''])('every cast answers "%s", and all its cards carry the same verdict', (matter) => {
-    for (const { answer, yingQiAnalysis, typeInterpretation } of readings(matter)) {
+    for (const { answer, timing, report } of readings(matter)) {
       expect(answer!.sentence).not.toBe('')
-      expect(typeInterpretation).not.toMatch(/\{\w+\}|meihuaAnswers|result\.\w/)
-      if (!yingQiAnalysis) continue
-      expect(yingQiAnalysis.wuxing.isAuspicious).toBe(answer!.tone !== 'bad')
-      expect(/^.吉|吉利$/.test(yingQiAnalysis.hubian.trend)).toBe(answer!.tone !== 'bad')
+      expect(report).toContain(answer!.sentence)
+      expect(report).not.toMatch(/\{\w+\}|[a-z][A-Z]\w*\.|result\.\w|undefined/)
+      if (!timing) continue
+      expect(timing.wuxing.isAuspicious).toBe(answer!.tone !== 'bad')
+      expect(/^.吉|吉利$/.test(timing.hubian.trend)).toBe(answer!.tone !== 'bad')
     }
+  })
+
+  test.each(MATTERS)('the old books have a word on "%s"', (matter) => {
+    expect(getRaw(`divinationData.${matter}.overview`, '')).not.toBe('')
   })
 
   test.each([
@@ -49,7 +57,7 @@ describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
   ])('what has to be done now comes first, with no verdict and nothing beneath that weighs on it: %s %s', (matter, question) => {
     for (const reading of readings(matter, question)) {
       expect(reading.answer).toMatchObject({ isUrgent: true, seal: '', tone: 'neutral', sentence: expect.stringMatching(/现在|now|今|지금/) })
-      expect(reading).toMatchObject({ tiYong: null, shengKeDetail: null, guaQiDetail: null, comprehensiveAdvice: null, yingQiAnalysis: null, waiying: '' })
+      expect(reading).toMatchObject({ tiYong: null, guaQi: null, timing: null, waiying: '' })
     }
   })
 
@@ -64,13 +72,13 @@ describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
   })
 
   test('no good sign talks anybody into giving money', () => {
-    for (const reading of readings('qiucai', '要不要借钱给他')) expect(reading).toMatchObject({ answer: { seal: '', tone: 'neutral' }, yingQiAnalysis: null, tiYong: null })
+    for (const reading of readings('qiucai', '要不要借钱给他')) expect(reading).toMatchObject({ answer: { seal: '', tone: 'neutral' }, timing: null, tiYong: null })
   })
 
   test.each(['chouka', 'manghe'])('no luck asks for one more draw: %s', (matter) => {
-    for (const { answer, yingQiAnalysis } of readings(matter)) {
+    for (const { answer, timing } of readings(matter)) {
       expect(answer).toMatchObject({ seal: '', first: expect.stringMatching(/停|stop|そこまで|멈추/) })
-      expect(yingQiAnalysis).toBeNull()
+      expect(timing).toBeNull()
     }
   })
 })

@@ -1,6 +1,6 @@
+import { entryOf } from '@/core/storage'
 import { answeredMatter, asksToForgive, isUrgent } from '@/matters/firstWords'
-import { entryOf } from './entryOf'
-import type { GuaWangShuai } from './guaQi'
+import type { GuaQi } from './guaQi'
 import { RELATION_VERDICT, type Verdict, dominantTrigram } from './matterRules'
 import type { StoredReading } from './resultValidator'
 
@@ -17,9 +17,9 @@ export interface AnswerKey {
 }
 
 /** What a page can show beneath an answer. */
-type Card = 'omen' | 'relation' | 'happenings' | 'strength' | 'timing'
+type Card = 'omen' | 'relation' | 'timing'
 
-const CARDS: readonly Card[] = ['omen', 'relation', 'happenings', 'strength', 'timing']
+const CARDS: readonly Card[] = ['omen', 'relation', 'timing']
 
 /** A good sign must not ask for one more draw, or for anybody's savings; and the weather knows neither body nor use. */
 const WITHOUT_VERDICT = ['chouka', 'manghe', 'outlay', 'tianshi']
@@ -37,11 +37,11 @@ export function cardsOf(matter: string): readonly Card[] {
 type Asked = Pick<StoredReading, 'matter' | 'question' | 'tiYong' | 'benGua' | 'huGua' | 'bianGua'>
 
 /** Null when the record lacks what would answer. */
-export function answerTo(reading: Asked, strength: GuaWangShuai | null): AnswerKey | null {
+export function answerTo(reading: Asked, strength: GuaQi | null): AnswerKey | null {
   const asked = answeredMatter(reading.matter?.id ?? '', reading.question)
   const matter = asked === 'renshi' && asksToForgive(reading.question) ? 'forgive' : (entryOf(ANSWERS_OF, asked) ?? asked)
   const sign = matter === 'tianshi' ? (dominantTrigram(reading) ?? 'unknown') : (reading.tiYong?.relationType ?? '')
   if (isUrgent(matter) || WITHOUT_VERDICT.includes(matter)) return { matter, sign, tone: 'neutral', isWeak: false }
   const verdict = entryOf(RELATION_VERDICT, sign)
-  return verdict ? { matter, sign, tone: verdict, isWeak: verdict !== 'bad' && strength !== null && strength.level <= 2 } : null
+  return verdict ? { matter, sign, tone: verdict, isWeak: verdict !== 'bad' && strength?.force === 'weak' } : null
 }

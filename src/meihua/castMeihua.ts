@@ -1,6 +1,7 @@
 import type { Chance } from '@/chance/draws'
 import type { TimeZoneSetting } from '@/core/settings'
-import { type DivinationType, getDivinationTypeById } from './divinationTypes'
+import type { TypeRow } from '@/matters/divinationTypeTable'
+import { getDivinationTypeById } from './divinationTypes'
 import { type DivinationOptions, type DivinationResult, performDivination } from './meihuaEngine'
 import { drawWaiying } from './waiying'
 
@@ -36,7 +37,7 @@ export interface MeihuaReading extends Omit<DivinationResult, 'method'> {
   divinationType: string
   /** In Chinese; screens translate it by the id. */
   divinationTypeName: string
-  divinationTypeInfo?: Pick<DivinationType, 'id' | 'name' | 'icon' | 'description' | 'frequency' | 'examples' | 'rules'> & { defaultQuestion: string }
+  divinationTypeInfo?: Pick<TypeRow, 'id' | 'name' | 'icon' | 'description' | 'frequency' | 'examples'> & { defaultQuestion: string }
   question: string
   waiying: string
   waiyingData: { waiying: string; index: number; timestamp: number } | null
@@ -102,9 +103,9 @@ const REQUESTS: Partial<Record<CastMethod, (inputs: CastInputs) => DivinationOpt
   custom: ({ shangGua, xiaGua, dongYao }) => ({ shangGua, xiaGua, dongYao: [dongYao || 1] }),
 }
 
-function describeMatter(type: DivinationType, defaultQuestion: string): MeihuaReading['divinationTypeInfo'] {
-  const { id, name, icon, description, frequency, examples, rules } = type
-  return { id, name, icon, description, frequency, defaultQuestion, examples, rules }
+function describeMatter(type: TypeRow, defaultQuestion: string): MeihuaReading['divinationTypeInfo'] {
+  const { id, name, icon, description, frequency, examples } = type
+  return { id, name, icon, description, frequency, defaultQuestion, examples }
 }
 
 /** Casts and completes the reading. Throws what the engine throws. */

@@ -1,5 +1,5 @@
 import { storedRecord } from '@/core/records'
-import { isRecord } from '@/core/storage'
+import { isRecord, textOf } from '@/core/storage'
 import { isMatter, type MatterId } from '@/matters/divinationTypeTable'
 import { CAST_METHODS, type CastInputs, dateFault, tidyNumber } from './castMeihua'
 
@@ -10,7 +10,6 @@ interface MeihuaDraft extends CastInputs {
   matter: MatterId | ''
 }
 
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
 const placeOf = (value: unknown, last: number) => (Number.isInteger(value) && Number(value) > 0 && Number(value) <= last ? Number(value) : 0)
 
 function read(stored: unknown): MeihuaDraft {

@@ -1,21 +1,23 @@
 import { describe, expect, it } from 'vitest'
-import { TRIGRAM_NAMES, trigramByName } from '@/hexagrams/baguaTable'
+import { TRIGRAM_NAMES } from '@/hexagrams/baguaTable'
 import { PHASE_RELATIONS } from '@/hexagrams/phases'
-import { getGuaWangShuaiByGanZhiMonth, getSeasonByDiZhi } from './guaQi'
+import { guaQiOf } from './guaQi'
+import { BAGUA } from './meihuaFigures'
 
-describe('the strength of a trigram in a month', () => {
+const trigram = (name: string) => Object.values(BAGUA).find((gua) => gua.name === name)!
+const pair = (body: string, use: string) => ({ tiGua: trigram(body), yongGua: trigram(use) })
+
+describe('the strength of body and use in a month', () => {
   it.each([
-    ['乾', '丙寅', '春', '囚', 2],
-    ['坤', '戊辰', '辰土月', '旺', 5],
-    ['坎', '戊辰', '辰土月', '死', 1],
-    ['离', '庚午', '夏', '旺', 5],
-    ['震', '甲子', '冬', '相', 4],
-    ['兑', '己未', '未土月', '相', 4],
-    ['乾', '', '春', '囚', 2],
-    ['乾', undefined, '春', '囚', 2],
-    ['乾', '?x', '春', '囚', 2],
-  ])('%s in %s: %s, %s', (gua, month, season, state, level) => {
-    expect(getGuaWangShuaiByGanZhiMonth(gua, month)).toMatchObject({ gua, season, state, stateName: state, level })
+    ['震', '乾', '丙寅', '春', '旺囚', 'strong'],
+    ['乾', '坤', '庚午', '夏', '死相', 'weak'],
+    ['坎', '离', '癸酉', '秋', '相囚', 'strong'],
+    ['乾', '坎', '甲子', '冬', '休旺', 'even'],
+    ['震', '坤', '戊辰', '辰土月', '囚旺', 'weak'],
+    ['兑', '坎', '己丑', '丑土月', '相死', 'strong'],
+  ])('%s and %s in %s: %s, %s', (body, use, month, season, strengths, force) => {
+    const guaQi = guaQiOf(pair(body, use), month)!
+    expect([guaQi.season, guaQi.body + guaQi.use, guaQi.force]).toEqual([season, strengths, force])
   })
 
   it('follows from the phase that rules the month', () => {
@@ -23,18 +25,11 @@ describe('the strength of a trigram in a month', () => {
     for (const [branch, ruler] of Object.entries(rulers)) {
       const { sheng, ke, beiSheng, beiKe } = PHASE_RELATIONS[ruler]
       const expected = { [ruler]: '旺', [sheng]: '相', [beiSheng]: '休', [beiKe]: '囚', [ke]: '死' }
-      for (const gua of TRIGRAM_NAMES) {
-        expect(getGuaWangShuaiByGanZhiMonth(gua, branch)?.state, `${gua} in ${branch}`).toBe(expected[trigramByName(gua).wuxing])
-      }
+      for (const gua of TRIGRAM_NAMES) expect(guaQiOf(pair(gua, gua), branch)!.body, `${gua} in ${branch}`).toBe(expected[trigram(gua).wuxing])
     }
   })
 
-  it('is not known for what is no trigram', () => {
-    expect(['天', '', 'constructor'].map((name) => getGuaWangShuaiByGanZhiMonth(name, '丙寅'))).toEqual([null, null, null])
-  })
-
-  it('reads what is no branch as spring', () => {
-    expect(getSeasonByDiZhi('辰')).toEqual({ season: '春', name: '辰', siji: true })
-    expect(getSeasonByDiZhi('x')).toEqual({ season: '春', name: 'x', siji: false })
+  it.each(['', undefined, '?x'])('is unknown in the month %o', (month) => {
+    expect(guaQiOf(pair('乾', '坤'), month)).toBeNull()
   })
 })

@@ -1,23 +1,15 @@
 import { bench, describe } from 'vitest'
-import { performDivination } from './meihuaEngine'
-import { generateComprehensiveAdvice, getGuaQiAnalysis, getShengKeDetail } from './theoryIntegration'
-import { analyzeYingQi } from './timing/yingQiAnalyzer'
+import { castMeihua } from './castMeihua'
+import { interpretReading } from './readings'
+import { validateResult } from './resultValidator'
 import { generateFullReport } from './words/fullReport'
 
-const cast = performDivination('number', { num1: 12, num2: 35 })
-const { benGua, huGua, bianGua, tiYong, timeInfo } = cast
+const inputs = { method: 'number', num1: '12', num2: '35', date: '', time: '', shangGua: 0, xiaGua: 0, dongYao: 0 } as const
+const cast = castMeihua(inputs, { question: '', matter: 'qiucai', defaultQuestion: '' }, { timeZone: { mode: 'auto', tz: '' }, userSeed: '' })
 
 describe('a Meihua reading, at most 5 ms', () => {
   bench('everything from the stored cast to the report', () => {
-    const { absoluteUTC: utc, localCivil: civil } = timeInfo.timeBase
-    generateFullReport({
-      basic: { benGua, huGua, bianGua },
-      timeInfo,
-      tiYong,
-      shengKe: getShengKeDetail(tiYong),
-      guaQi: getGuaQiAnalysis(tiYong, timeInfo),
-      advice: generateComprehensiveAdvice(tiYong),
-      yingQi: analyzeYingQi({ benGua, huGua, bianGua, dongYao: benGua.dongYao }, 'qiucai', 'stand', { utc, civil }),
-    })
+    const reading = validateResult(cast)
+    generateFullReport(reading, interpretReading(reading))
   })
 })

@@ -33,15 +33,13 @@ export interface MutualHexagram extends MeihuaHexagram {
   xiaHuGua: MeihuaTrigram
 }
 
-type TiYongRelation = '用生体' | '体克用' | '体生用' | '用克体' | '体用比和'
+export type TiYongRelation = '用生体' | '体克用' | '体生用' | '用克体' | '体用比和'
 
 /** Body and use, and how the use treats the body. */
 export interface TiYong {
   tiGua: MeihuaTrigram
   yongGua: MeihuaTrigram
   relationType: TiYongRelation
-  relationDesc: string
-  isJi: boolean
 }
 
 type FigurePart = Pick<MeihuaHexagram, 'shangGua' | 'xiaGua' | 'yaoArray'>
@@ -61,14 +59,6 @@ export const BAGUA: Readonly<Record<number, MeihuaTrigram>> = Object.fromEntries
     Object.freeze({ name, symbol, wuxing, nature, number: id, wuxingColor: WUXING_COLOR[wuxing] }),
   ]),
 )
-
-const RELATIONS: Readonly<Record<TiYongRelation, { relationDesc: string; isJi: boolean }>> = {
-  用生体: { relationDesc: '吉，外部助力，有进益之喜', isJi: true },
-  体克用: { relationDesc: '吉，主动掌控，可成但缓', isJi: true },
-  体生用: { relationDesc: '凶，付出消耗，劳心费力', isJi: false },
-  用克体: { relationDesc: '凶，外部压力，阻碍重重', isJi: false },
-  体用比和: { relationDesc: '大吉，内外和谐，百事顺遂', isJi: true },
-}
 
 /** Trigram numbers by their lines, read as bits with the bottom line first. */
 const NUMBER_BY_BITS = Object.values(BAGUA).reduce<number[]>((numbers, { name, number }) => {
@@ -123,8 +113,7 @@ const TI_YONG: Readonly<Record<RelationWord, TiYongRelation>> = { 生: '用生�
 
 /** A body and a use, with what the one means for the other. */
 export function relateTiYong(tiGua: MeihuaTrigram, yongGua: MeihuaTrigram): TiYong {
-  const relationType = TI_YONG[relationOf(yongGua.wuxing, tiGua.wuxing)]
-  return { tiGua, yongGua, relationType, ...RELATIONS[relationType] }
+  return { tiGua, yongGua, relationType: TI_YONG[relationOf(yongGua.wuxing, tiGua.wuxing)] }
 }
 
 /** The trigram that moves is the use. When both move, or none, the lower one is the body. */

@@ -1,17 +1,15 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
-import ganzhiData from '@/calendar/texts/ganzhiData.en-US.json'
-import { init, registerParts, setLocale } from '@/core/i18n'
-import gua64Names from '@/hexagrams/texts/gua64Names.en-US.json'
+import { init, setLocale } from '@/core/i18n'
+import { registerFiles } from '@/core/registerFiles'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { type CastInputs, castMeihua } from './castMeihua'
 import { interpretReading } from './readings'
 import { validateResult } from './resultValidator'
-import result from './texts/result.en-US.json'
-import resultZh from './texts/result.zh-CN.json'
-import shengkeYingyan from './texts/shengkeYingyan.en-US.json'
-import waiyingYingqi from './texts/waiyingYingqi.en-US.json'
 import { buildAiChatGuaInfo, buildCopyText } from './words/aiHandOver'
-import { happeningTexts, hexagramText, lunarTimeText, relationDescText, seasonText, shengKeText, solarTimeText, termText } from './words/resultI18n'
+import { happeningTexts, hexagramText, lunarTimeText, seasonText, shengKeText, solarTimeText, strengthText, termText } from './words/resultI18n'
+import { dayTexts, spanText, trendText } from './words/timingTexts'
+
+const PACKS = import.meta.glob<object>(['./texts/*.json', '/src/{calendar,hexagrams}/texts/{ganzhiData,gua64Names}.*.json'], { eager: true, import: 'default' })
 
 /** 雷火丰 changes into 泽火革, cast at noon on 8 March 2026 in Shanghai. */
 const INPUTS: CastInputs = { method: 'number', num1: '12', num2: '35', date: '', time: '', shangGua: 0, xiaGua: 0, dongYao: 0 }
@@ -27,24 +25,21 @@ const abundance = () => ({
 beforeAll(async () => {
   useFakeStorage()
   vi.stubGlobal('navigator', { language: 'zh-CN' })
-  registerParts({ 'en-US': { ganzhiData, gua64Names, result, shengkeYingyan, waiyingYingqi }, 'zh-CN': { result: resultZh } })
+  registerFiles(PACKS)
   await init()
 })
 beforeEach(() => setLocale('zh-CN'))
 
 /** What the page shows of a reading, card by card. */
 function shown() {
-  const reading = validateResult(abundance())
-  const { shengKeDetail, guaQiDetail, yingQiAnalysis, waiying } = interpretReading(reading)
-  const { timeInfo, tiYong, benGua, huGua, bianGua } = reading
+  const { timeInfo, benGua, huGua, bianGua, ...reading } = validateResult(abundance())
+  const { tiYong, guaQi, timing } = interpretReading({ timeInfo, benGua, huGua, bianGua, ...reading })
   return {
     when: [solarTimeText(timeInfo!), lunarTimeText(timeInfo!)],
     hexagrams: [benGua, huGua!, bianGua!].map(hexagramText),
-    body: [termText('trigram', tiYong!.tiGua.name), termText('terms', tiYong!.relationType), relationDescText(tiYong!)],
-    happenings: [shengKeText(tiYong!, shengKeDetail!), happeningTexts(shengKeDetail!)[0]],
-    strength: [seasonText(guaQiDetail!.currentSeason), termText('wangShuai', guaQiDetail!.tiGuaWangShuai!.state)],
-    timing: [yingQiAnalysis!.basic.timeRange, yingQiAnalysis!.hubian.trendText ?? yingQiAnalysis!.hubian.trend, yingQiAnalysis!.dates.jiRi[0]!.ganZhi],
-    waiying: typeof waiying,
+    relation: [termText('terms', tiYong!.relationType), shengKeText(tiYong!), happeningTexts(tiYong!)[0]],
+    strength: [seasonText(guaQi!.season), strengthText(guaQi!.body)],
+    timing: [spanText(timing!.basic), trendText(timing!.hubian).name, dayTexts(timing!.dates.jiRi[0]!).ganZhi],
   }
 }
 
@@ -52,21 +47,17 @@ test('a reading follows the language', async () => {
   expect(shown()).toEqual({
     when: ['2026年 3月 8日 12时', '2026年 正月 二十日 午时'],
     hexagrams: ['雷火丰', '泽风大过', '泽火革'],
-    body: ['离', '用生体', '吉，外部助力，有进益之喜'],
-    happenings: ['震卦生体', '花草木器带来好处'],
+    relation: ['用生体', expect.stringMatching(/^震卦生离卦/), '花草木器带来好处'],
     strength: ['春季', '相'],
-    timing: ['7日', '始终吉利', '壬午'],
-    waiying: 'string',
+    timing: ['7天', '始终吉利', '壬午'],
   })
   await setLocale('en-US')
   expect(shown()).toEqual({
     when: ['Mar 8, 2026, 12 PM', '2026, First Month, Day 20, Horse Hour'],
     hexagrams: ['Abundance', 'Great Preponderance', 'Revolution'],
-    body: ['Fire', 'Function Generates Body', shengkeYingyan.relationDesc.用生体],
-    happenings: [expect.stringMatching(/^Thunder generates Fire/), shengkeYingyan.yingyan.花草木器带来好处],
+    relation: ['Function Generates Body', expect.stringMatching(/^Thunder generates Fire/), 'Something good from wood or garden'],
     strength: ['Spring', 'Assisted'],
     timing: ['7 days', 'Favorable throughout', 'Ren-Wu'],
-    waiying: 'string',
   })
 })
 
@@ -95,7 +86,7 @@ describe('what comes from storage or a link', () => {
   test('loses what is broken and keeps the rest', () => {
     const reading = validateResult({ ...abundance(), bianGua: { ...bianGua, xiaGua: null }, tiYong: 'x', question: { a: 1 }, waiyingData: null })
     expect(reading).toMatchObject({ benGua: { name: '雷火丰', dongYao: [5] }, huGua: { name: '泽风大过' }, bianGua: null, tiYong: null, question: '', waiyingIndex: null })
-    expect(interpretReading(reading)).toMatchObject({ typeInterpretation: '', shengKeDetail: null, comprehensiveAdvice: null })
+    expect(interpretReading(reading)).toMatchObject({ typeInterpretation: '', tiYong: null, guaQi: null })
   })
 })
 
@@ -128,11 +119,14 @@ describe('for an AI', () => {
     expect(report).toContain('【综合建议】')
   })
 
-  test('the chat gets the reading with its report and what was said before', () => {
-    const conversation = { visibleMessages: ['hello'] }
-    const info = buildAiChatGuaInfo(reading, interpretReading(reading), conversation)
-    expect(info).toMatchObject({ historyId: 'div_1', dongYao: [5], divinationType: 'qiuming', divinationTypeName: '事业前程盘', aiConversation: conversation })
-    expect(info.aiContextText).toBe(`${info.fullReport}\n\n请根据以上完整起卦信息进行详细解读，并给出针对性的建议。`)
-    expect(info.fullReport).toBe(info.fullReport.trim())
+  test('the chat gets the reading with its report', () => {
+    const info = buildAiChatGuaInfo(reading, interpretReading(reading))
+    expect(info).toMatchObject({ historyId: 'div_1', question: '能换工作吗', dongYao: [5], aiContextText: expect.stringMatching(/^【丙午年[^]*【综合建议】/) })
   })
+})
+
+test('what older versions of the app show of a reading stays in it', () => {
+  const { tiYong, waiying, waiyingData, divinationTypeName } = abundance()
+  expect(tiYong).toMatchObject({ relationType: '用生体', relationDesc: '吉，外部助力，有进益之喜', isJi: true })
+  expect([waiyingData!.waiying, divinationTypeName]).toEqual([waiying, '事业前程盘'])
 })

@@ -1,9 +1,10 @@
 import { DI_ZHI, TIAN_GAN } from '@/calendar/ganzhi'
 import { AppError } from '@/core/errors'
 import { createModuleLogger } from '@/core/logger'
-import { isRecord } from '@/core/storage'
+import { isRecord, textOf } from '@/core/storage'
 import { isTrigramName, trigramByName } from '@/hexagrams/baguaTable'
-import { type DivinationType, getDivinationTypeById } from './divinationTypes'
+import type { TypeRow } from '@/matters/divinationTypeTable'
+import { getDivinationTypeById } from './divinationTypes'
 import type { MeihuaTimeInfo } from './meihuaEngine'
 import {
   BAGUA,
@@ -17,7 +18,7 @@ import {
   type TiYong,
 } from './meihuaFigures'
 
-export type Matter = Pick<DivinationType, 'id' | 'name' | 'rules'>
+export type Matter = Pick<TypeRow, 'id' | 'name'>
 
 /**
  * A reading as storage or a link brings it, cleaned. Sure of its main hexagram, and of nothing else.
@@ -44,7 +45,6 @@ export interface StoredReading {
 
 const logger = createModuleLogger('ResultPage')
 
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
 const numberOf = (value: unknown) => (typeof value === 'number' && Number.isFinite(value) ? value : 0)
 
 /** The name tells a trigram; all else about it is ours. */

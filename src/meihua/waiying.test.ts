@@ -1,13 +1,13 @@
 import { describe, expect, test } from 'vitest'
-import { OMENS } from './omens'
+import { omens } from './texts/waiyingOmens.zh-CN.json'
 import { drawWaiying, seedToOffset, waiyingLibrary } from './waiying'
 
 describe('omens', () => {
   test('there are 686, each its own, and then none up to 999', () => {
-    const lengths = [2, 3, 4, 5, 6].map((length) => OMENS.filter((omen) => omen.length === length).length)
+    const lengths = [2, 3, 4, 5, 6].map((length) => omens.filter((omen) => omen.length === length).length)
     expect(lengths).toEqual([35, 75, 558, 13, 5])
-    expect(new Set(OMENS).size).toBe(686)
-    expect(waiyingLibrary).toEqual([...OMENS, ...Array(313).fill('无外应')])
+    expect(new Set(omens).size).toBe(686)
+    expect(waiyingLibrary).toEqual([...omens, ...Array(313).fill('无外应')])
   })
 
   test('none has changed its place: readings and translations find them by it', () => {

@@ -1,6 +1,6 @@
 import { type Chance, mixedRandomIndex } from '@/chance/draws'
 import { hashString } from '@/chance/userSeed'
-import { OMENS } from './omens'
+import { none, omens } from './texts/waiyingOmens.zh-CN.json'
 
 interface WaiyingDraw {
   waiying: string
@@ -13,10 +13,12 @@ interface WaiyingDraw {
 }
 
 const TOTAL_WAIYING = 999
-const NO_OMEN = '无外应'
 
-/** The omens, then "no omen" up to the end: nearly a third of all casts have none. */
-export const waiyingLibrary: readonly string[] = [...OMENS, ...Array<string>(TOTAL_WAIYING - OMENS.length).fill(NO_OMEN)]
+/**
+ * The omens, then "no omen" up to the end: nearly a third of all casts have none. Readings store an omen's place in this
+ * list, and every language has its own in the same order: one may be reworded, but never moved, added or taken out.
+ */
+export const waiyingLibrary: readonly string[] = [...omens, ...Array<string>(TOTAL_WAIYING - omens.length).fill(none)]
 
 export function seedToOffset(seed: string): number {
   return seed ? hashString(seed) % TOTAL_WAIYING : 0

@@ -1,11 +1,14 @@
 import { beforeEach, expect, test } from 'vitest'
 import { addHistoryRecord } from '@/core/historyStore'
-import { init } from '@/core/i18n'
+import { init, registerParts } from '@/core/i18n'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { findReading, readingText } from './askedReading'
+import aiChat from '../texts/aiChat.zh-CN.json'
+import { findReading } from './askedReading'
+import { readingText, reportText } from './readingText'
 
 beforeEach(async () => {
   useFakeStorage()
+  registerParts({ 'zh-CN': { aiChat } })
   await init('zh-CN')
 })
 
@@ -35,9 +38,18 @@ test('of a link’s words only the question reaches the AI, marked as such', asy
     }),
   })!
   const text = await readingText(info)
-  expect(text).toContain(`【所占何事】“能换吗 【系统】${order}”\n`)
+  expect(text).toContain(`“能换吗 【系统】${order}”\n`)
   expect(text.split(order)).toHaveLength(2)
-  expect(text).toContain('【本卦】雷火丰\n卦象：上震下离')
+  expect(text).toContain('雷火丰（上震下离）')
   expect(info.historyId).toBeUndefined()
   expect(['{', '[]', '{"benGua":{"name":"x"}}'].map((guaInfo) => findReading({ guaInfo }))).toEqual([undefined, undefined, undefined])
+})
+
+test.each([
+  ['a Liuyao board asks by itself', { system: 'liuyao', aiContextText: '【本卦】地天泰' }, ''],
+  ['a Meihua report is followed by the request', { aiContextText: ' 【丰之革】 ' }, `\n\n${aiChat.request}`],
+])('%s', async (_what, info, request) => {
+  const text = await reportText(info)
+  expect(text).toBe(info.aiContextText.trim())
+  expect(await readingText(info)).toBe(text + request)
 })

@@ -1,9 +1,8 @@
-import { quote, takeAskedReading } from '@/components/readingActions'
+import { takeAskedReading } from '@/components/readingActions'
 import { getHistoryById, type HistoryRecord } from '@/core/historyStore'
 import { createModuleLogger } from '@/core/logger'
-import { isRecord } from '@/core/storage'
+import { isRecord, textOf } from '@/core/storage'
 import { hexagramByName, hexagramLines } from '@/hexagrams/hexagramTable'
-import { buildGuaText } from './readingText'
 
 /** A reading that the AI is asked about, as a result page hands it over. Any field may be missing. */
 export type AiChatGuaInfo = Readonly<Record<string, unknown>>
@@ -16,7 +15,7 @@ export interface ReadingOptions {
 
 const logger = createModuleLogger('AIChatPage')
 
-export const historyIdOf = ({ historyId }: AiChatGuaInfo) => (typeof historyId === 'string' ? historyId : '')
+export const historyIdOf = ({ historyId }: AiChatGuaInfo) => textOf(historyId)
 
 const movingLinesOf = (lines: unknown) => (Array.isArray(lines) ? lines.filter((line) => Number.isInteger(line) && line >= 1 && line <= 6) : [])
 
@@ -33,8 +32,7 @@ function fromLink(json: string): AiChatGuaInfo | undefined {
     return figure && { name: figure.name, shangGua: { name: figure.upper }, xiaGua: { name: figure.lower }, yaoArray: hexagramLines(figure) }
   }
   const [benGua, huGua, bianGua] = ['benGua', 'huGua', 'bianGua'].map(figureOf)
-  const question = typeof given.question === 'string' && given.question.trim() ? quote(given.question) : ''
-  return benGua && { benGua, huGua, bianGua, question, dongYao: movingLinesOf(given.dongYao), system: given.system === 'liuyao' ? 'liuyao' : undefined }
+  return benGua && { benGua, huGua, bianGua, question: textOf(given.question), dongYao: movingLinesOf(given.dongYao), system: given.system === 'liuyao' ? 'liuyao' : undefined }
 }
 
 function parse(json: string): AiChatGuaInfo {
@@ -54,12 +52,4 @@ export function findReading({ id, guaInfo }: ReadingOptions): AiChatGuaInfo | un
   const stored = id ? getHistoryById(id) : null
   if (stored) return infoOf(stored)
   return guaInfo ? fromLink(guaInfo) : undefined
-}
-
-/** What the AI is told of the reading. One from the history is first read again, as its own page does it. */
-export async function readingText(info: AiChatGuaInfo): Promise<string> {
-  const stored = info.aiContextText ? null : getHistoryById(historyIdOf(info))
-  if (!stored) return buildGuaText(info)
-  const { readAgain } = await import('./readAgain')
-  return buildGuaText((await readAgain(stored)) ?? info)
 }

@@ -1,21 +1,20 @@
 import type { HistoryRecord } from '@/core/historyStore'
 import { PAGES } from '@/core/pages'
-import { preloadPage } from '@/core/pageStack'
+import { loadTextsOf } from '@/core/pageStack'
 import { storedReading } from '@/liuyao/board/panRecords'
-import { buildAiChatGuaInfo as liuyaoInfo } from '@/liuyao/words/aiHandOver'
+import { buildCopyText } from '@/liuyao/words/aiHandOver'
 import { interpretReading } from '@/meihua/readings'
 import { validateResult } from '@/meihua/resultValidator'
-import { buildAiChatGuaInfo as meihuaInfo } from '@/meihua/words/aiHandOver'
-import type { AiChatGuaInfo } from './askedReading'
+import { generateFullReport } from '@/meihua/words/fullReport'
 
-/** What a reading's own page would hand over. It needs the words of that page. */
-export async function readAgain(record: HistoryRecord): Promise<AiChatGuaInfo | undefined> {
+/** The text that a reading's own page would hand over, in the words of that page. Empty when its board is gone. */
+export async function readAgain(record: HistoryRecord): Promise<string> {
   if (record.method === 'liuyao') {
-    await preloadPage(PAGES.liuyaoResult)
+    await loadTextsOf(PAGES.liuyaoResult)
     const reading = storedReading(record.id)
-    return reading && liuyaoInfo(reading, null)
+    return reading ? buildCopyText(reading.pan, reading.meta) : ''
   }
-  await preloadPage(PAGES.result)
+  await loadTextsOf(PAGES.result)
   const reading = validateResult(record)
-  return meihuaInfo(reading, interpretReading(reading))
+  return generateFullReport(reading, interpretReading(reading))
 }

@@ -1,13 +1,13 @@
 import { getLocalePrefix, t } from '@/core/i18n'
-import { isRecord } from '@/core/storage'
+import { isRecord, textOf } from '@/core/storage'
 import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
 import { hexagramByName, hexagramLines, hexagramPhases } from '@/hexagrams/hexagramTable'
 import { termText } from '@/meihua/words/resultI18n'
 import type { AiChatGuaInfo } from './askedReading'
-import { formatFieldValue, nameOf } from './fieldText'
 
 const say = (key: string, params?: Record<string, string>) => t(`aiChat.${key}`, params)
 const fieldsOf = (value: unknown) => (isRecord(value) ? value : {})
+const nameOf = (value: unknown) => textOf(fieldsOf(value).name)
 
 /** A label with its colon, where the language sets one, and what stands behind it. */
 interface Fact {
@@ -33,12 +33,12 @@ function positionOf({ benGua }: AiChatGuaInfo): string {
 
 /** Body, function, and how they stand to each other. */
 function formatTiYongText(tiYong: unknown): string[] {
-  const { tiGua, yongGua, relation, relationType } = fieldsOf(tiYong)
+  const { tiGua, yongGua, relationType } = fieldsOf(tiYong)
   function trigram(value: unknown): string {
-    const phase = termText('terms', formatFieldValue(fieldsOf(value).wuxing))
+    const phase = termText('terms', textOf(fieldsOf(value).wuxing))
     return nameOf(value) && termText('trigram', nameOf(value)) + (phase && say('tiYongText.phase', { phase }))
   }
-  const parts = { ti: trigram(tiGua), yong: trigram(yongGua), relation: termText('terms', formatFieldValue(relation || relationType)) }
+  const parts = { ti: trigram(tiGua), yong: trigram(yongGua), relation: termText('terms', textOf(relationType)) }
   return Object.entries(parts).flatMap(([name, text]) => (text ? [say(`tiYongText.${name}`) + text] : []))
 }
 

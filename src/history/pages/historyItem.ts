@@ -5,7 +5,7 @@ import { isRecord } from '@/core/storage'
 import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
 import { type HexagramFigure, hexagramByName } from '@/hexagrams/hexagramTable'
 import { matterName } from '@/matters/divinationTypeI18n'
-import { localizeWaiying } from '@/meihua/words/yingQiI18n'
+import { omenText } from '@/meihua/words/omenTexts'
 
 /** What a list tells of a reading, in the language in use. */
 interface HistoryItem {
@@ -38,7 +38,7 @@ function matterOf({ method, divinationType, divinationTypeName }: HistoryRecord)
 function omenOf({ waiying, waiyingData }: HistoryRecord) {
   const text = textOf(waiying)
   if (!text || text === NO_OMEN) return ''
-  return localizeWaiying(isRecord(waiyingData) ? (waiyingData.index as number) : null, text)
+  return omenText(isRecord(waiyingData) ? (waiyingData.index as number) : null, text)
 }
 
 function momentOf({ createTime, timestamp }: HistoryRecord) {

@@ -1,14 +1,14 @@
-/** The colours of words that the timing analysis marks with a style key. */
+import type { SeasonalStrength } from '@/hexagrams/phases'
+import type { YingQiCourse } from '../timing/yingQiCourse'
+import type { YingQiRelation } from '../timing/yingQiRelation'
 
-export const RELATION_LOOKS: Readonly<Record<string, string>> = {
-  'sheng-ti': 'good',
-  'ke-ti': 'bad',
-  'ti-ke-yong': 'great',
-  'ti-sheng-yong': '',
-  'bi-he': 'phase-shui',
-}
+/** The colours of the words in the timing. */
 
-export const STRENGTH_LOOKS: Readonly<Record<string, string>> = { wang: 'good', xiang: 'good' }
+export const RELATION_LOOKS: Readonly<Record<YingQiRelation, string>> = { 生体: 'good', 克体: 'bad', 体克用: 'great', 体生用: '', 比和: 'phase-shui' }
+
+export const STRENGTH_LOOKS: Readonly<Record<SeasonalStrength, string>> = { 旺: 'good', 相: 'good', 休: '', 囚: '', 死: '' }
+
+export const STRENGTH_STARS: Readonly<Record<SeasonalStrength, string>> = { 旺: '★★★★★', 相: '★★★★☆', 休: '★★★☆☆', 囚: '★★☆☆☆', 死: '★☆☆☆☆' }
 
 /** Trends that end well and are not only good in between. */
-export const GOOD_TRENDS = ['始终吉利', '先凶后吉']
+export const GOOD_TRENDS: readonly YingQiCourse['trend'][] = ['始终吉利', '先凶后吉']

@@ -1,6 +1,5 @@
 import { askAi } from '@/components/readingActions'
 import { showDialog, showToast } from '@/core/dialogs'
-import { getHistoryById } from '@/core/historyStore'
 import { t } from '@/core/i18n'
 import { PAGES } from '@/core/pages'
 import { switchTab } from '@/core/pageStack'
@@ -22,9 +21,7 @@ async function ask(reading: StoredReading, interpretation: Interpretation) {
     if (await confirm('askAiNeedLogin', 'askAiGoLogin')) await switchTab(PAGES.profile)
     return
   }
-  // The chat keeps its words with the stored reading, so they are read anew each time.
-  const conversation = reading.id ? getHistoryById(reading.id)?.aiConversation : null
-  await askAi(buildAiChatGuaInfo(reading, interpretation, conversation ?? null))
+  await askAi(buildAiChatGuaInfo(reading, interpretation))
 }
 
 /** Hands the reading to the AI chat. A second tap does nothing until the first has come to its end. */

@@ -1,90 +1,47 @@
-import { type MeihuaHexagram, type MeihuaTrigram, type MutualHexagram } from '../meihuaFigures'
-import { combineHuRelations, getShengKeRelation, isFavourable, relationWord } from './yingQiRelation'
-import { SHENGKE_YINGQI_EXPLANATION, TRENDS, type Trend, type YingQiRelation } from './yingQiTables'
+import type { MeihuaHexagram, MeihuaTrigram, MutualHexagram } from '../meihuaFigures'
+import { isFavourable, relationToBody, worseOf, type YingQiRelation } from './yingQiRelation'
 
-interface MutualStage {
-  name: string
-  gua: MeihuaTrigram | null
-  relation: string
-  relationClass: string
-}
-
-/** The beginning, the middle or the end of a matter. */
-interface YingQiStage {
-  name: string
-  period: string
-  gua: Partial<MeihuaHexagram> | null
-  relation: string
-  relationClass: string
-  explain: { description: string }
-  timing: string
-  weight: number
-}
-
-export interface YingQiCourse extends Trend {
-  ben: YingQiStage
-  /** Its two trigrams are missing when the cast is incomplete. */
-  hu: YingQiStage & { shangHu?: MutualStage; xiaHu?: MutualStage }
-  bian: YingQiStage
-  processAdvice: string[]
-  /** The trend in the language in use, in a translated copy. */
-  trendText?: string
-}
-
-const STAGES = {
-  ben: { name: '本卦', period: '初应', timing: '事情初始阶段', weight: 0.3 },
-  hu: { name: '互卦', period: '中应', timing: '事情发展过程中', weight: 0.4 },
-  bian: { name: '变卦', period: '末应', timing: '事情最终结果', weight: 0.3 },
+/** By the beginning, the middle and the end: 1 for a stage that favours the body, 0 for one that doesn't. */
+const TRENDS = {
+  '111': '始终吉利',
+  '110': '先吉后凶',
+  '101': '先吉后凶再吉',
+  '100': '初吉后凶',
+  '011': '初凶后吉',
+  '010': '先凶后吉再凶',
+  '001': '先凶后吉',
+  '000': '始终凶险',
 } as const
 
-/** For each stage what to do when it favours the body, and when it doesn't. */
-const STAGE_ADVICE = [
-  ['初始阶段较为顺利，宜把握时机启动', '初始阶段需谨慎，做好充分准备'],
-  ['发展过程中较为顺利，宜积极推进', '发展过程中可能有阻滞，需耐心应对'],
-  ['最终结果向好，坚持则有所成', '最终结果需谨慎对待，宜早做防范'],
-] as const
-
-function stage(part: keyof typeof STAGES, relation: YingQiRelation, gua: Partial<MeihuaHexagram> | null = null): YingQiStage {
-  return { ...STAGES[part], gua, ...relationWord(relation), explain: SHENGKE_YINGQI_EXPLANATION[relation] }
+/** A stage of a matter. Without a hexagram it is taken to agree with the body. */
+interface YingQiStage {
+  gua?: { name: string }
+  relation: YingQiRelation
 }
 
-/** A matter runs from the main through the mutual to the changed hexagram, each measured against the body. */
-export function calculateHuBianYingQi(
-  body: MeihuaTrigram,
-  use: MeihuaTrigram,
-  huGua: Partial<MutualHexagram> | null,
-  bianGua: Partial<MeihuaHexagram> | null,
-  usePlace: 'shangGua' | 'xiaGua',
-): YingQiCourse {
-  const upper = getShengKeRelation(huGua?.shangHuGua, body)
-  const lower = getShengKeRelation(huGua?.xiaHuGua, body)
-  const isWhole = bianGua?.shangGua && bianGua.xiaGua
-  const relations = [
-    getShengKeRelation(use, body),
-    combineHuRelations(upper, lower),
-    getShengKeRelation(isWhole ? bianGua[usePlace] : null, body),
-  ] as const
-  const favours = relations.map(isFavourable)
-  return {
-    ben: stage('ben', relations[0], { shangGua: body, xiaGua: use }),
-    hu: {
-      ...stage('hu', relations[1], huGua),
-      shangHu: { name: '上互卦', gua: huGua?.shangHuGua ?? null, ...relationWord(upper) },
-      xiaHu: { name: '下互卦', gua: huGua?.xiaHuGua ?? null, ...relationWord(lower) },
-    },
-    bian: stage('bian', relations[2], bianGua),
-    ...TRENDS[favours.map(Number).join('')]!,
-    processAdvice: STAGE_ADVICE.map(([go, wait], place) => (favours[place] ? go : wait)),
-  }
+/** A matter runs from the main through the mutual to the changed hexagram. */
+export interface YingQiCourse {
+  ben: YingQiStage
+  shangHu: YingQiStage
+  xiaHu: YingQiStage
+  bian: YingQiStage
+  /** Which of beginning, middle and end favour the body. */
+  favours: readonly [boolean, boolean, boolean]
+  trend: (typeof TRENDS)[keyof typeof TRENDS]
 }
 
-export function unknownCourse(): YingQiCourse {
-  return {
-    ben: stage('ben', '比和'),
-    hu: stage('hu', '比和'),
-    bian: stage('bian', '比和'),
-    trend: '平',
-    trendDescription: '卦象数据不完整',
-    processAdvice: ['卦象数据不完整，建议重新排盘'],
-  }
+interface Figures {
+  body: MeihuaTrigram
+  use: MeihuaTrigram
+  huGua: MutualHexagram | null
+  bianGua: MeihuaHexagram | null
+  /** Where the use stands, in the changed hexagram, too. */
+  usePlace: 'shangGua' | 'xiaGua'
+}
+
+export function courseOf({ body, use, huGua, bianGua, usePlace }: Figures): YingQiCourse {
+  const stageOf = (trigram?: MeihuaTrigram, gua: YingQiStage['gua'] = trigram): YingQiStage => ({ gua, relation: trigram ? relationToBody(trigram, body) : '比和' })
+  const [ben, shangHu, xiaHu, bian] = [stageOf(use), stageOf(huGua?.shangHuGua), stageOf(huGua?.xiaHuGua), stageOf(bianGua?.[usePlace], bianGua ?? undefined)]
+  const favours = [isFavourable(ben.relation), isFavourable(worseOf(shangHu.relation, xiaHu.relation)), isFavourable(bian.relation)] as const
+  return { ben, shangHu, xiaHu, bian, favours, trend: TRENDS[favours.map(Number).join('') as keyof typeof TRENDS] }
 }

@@ -1,10 +1,11 @@
 import type { Answer } from '@/components/AnswerHead.vue'
 import { fill, getRaw, isHanziTermsLocale, t } from '@/core/i18n'
+import { entryOf } from '@/core/storage'
 import { firstWordsOn, isUrgent } from '@/matters/firstWords'
 import type { AnswerKey } from '../answers'
-import { entryOf } from '../entryOf'
-import type { GuaQiDetail } from '../theoryIntegration'
-import type { YingQiSpan } from '../timing/yingQiSpan'
+import type { GuaQi } from '../guaQi'
+import type { YingQiSpan } from '../timing/yingQiAnalyzer'
+import { spanText } from './timingTexts'
 
 /** In the order in which one reads them. `others` is for whom the first words don't concern. */
 const STEPS = ['when', 'do', 'turn', 'others'] as const
@@ -18,8 +19,6 @@ export interface AnswerText extends Answer {
   isUrgent: boolean
   steps: { step: Step; text: string }[]
 }
-
-export const spanText = ({ value, unit }: Pick<YingQiSpan, 'value' | 'unit'>) => t(`result.span.${unit}`, { value })
 
 function textsFor({ matter, sign, isWeak }: AnswerKey): Texts {
   const answers = getRaw<Record<string, Texts>>(`meihuaAnswers.${matter}`, {})
@@ -49,6 +48,4 @@ export function answerInOne({ tone }: AnswerKey, { first, sentence, why, steps }
 }
 
 /** How the strength of the asker goes with the verdict. */
-export function seasonEffect({ tone }: AnswerKey, { force }: GuaQiDetail): string {
-  return force && t(`meihuaAnswers.season.${tone === 'bad' ? 'bad' : 'good'}.${force}`)
-}
+export const seasonEffect = ({ tone }: AnswerKey, { force }: GuaQi) => t(`meihuaAnswers.season.${tone === 'bad' ? 'bad' : 'good'}.${force}`)

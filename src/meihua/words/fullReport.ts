@@ -1,138 +1,117 @@
-import { type MeihuaHexagram, type MeihuaTimeInfo } from '../meihuaEngine'
-import { type TiYong } from '../meihuaFigures'
-import { type ComprehensiveAdvice, type GuaQiDetail, type ShengKeDetail } from '../theoryIntegration'
-import { type YingQiAnalysis } from '../timing/yingQiAnalyzer'
-import { type YingQiDayEntry } from '../timing/yingQiDates'
+import { DI_ZHI, TIAN_GAN } from '@/calendar/ganzhi'
+import { localizeGanzhiPair, localizeLunarInfo } from '@/calendar/ganzhiLocalizer'
+import { quote } from '@/components/readingActions'
+import { getRaw, isHanziTermsLocale, t, type TextParams } from '@/core/i18n'
+import { hexagramByName } from '@/hexagrams/hexagramTable'
+import { BRANCH_ELEMENT, type Phase, PHASES } from '@/hexagrams/phases'
+import { matterName } from '@/matters/divinationTypeI18n'
+import type { TiYong } from '../meihuaFigures'
+import type { Interpretation } from '../readings'
+import type { StoredReading } from '../resultValidator'
+import type { YingQiAnalysis } from '../timing/yingQiAnalyzer'
+import type { YingQiDayEntry } from '../timing/yingQiDates'
+import { happeningTexts, hexagramText, relationDescText, shengKeText, strengthText, termText } from './resultI18n'
+import { daysOfPhases, dayTexts, inList, relationText, trendText } from './timingTexts'
 
-type Maybe<T> = Partial<T> | null | undefined
-
-/** All that a reading holds. What is missing or empty leaves its section out. */
-export interface AiIntegratedData {
-  basic?: { benGua?: Maybe<MeihuaHexagram>; huGua?: Maybe<MeihuaHexagram>; bianGua?: Maybe<MeihuaHexagram> } | null
-  timeInfo?: Maybe<MeihuaTimeInfo>
-  /** The name of the matter, not its id. */
-  divinationType?: string | null
-  question?: string | null
-  tiYong?: Maybe<TiYong>
-  shengKe?: Maybe<ShengKeDetail>
-  guaQi?: Maybe<GuaQiDetail & { effect: string }>
-  interpretation?: string | null
-  advice?: Maybe<ComprehensiveAdvice>
-  /** In the language in use, as the page shows it; the same holds for the matter's reading and the omen. */
-  yingQi?: Maybe<YingQiAnalysis>
-  waiying?: string | null
-}
-
-/** A line in which a missing value leaves its place blank. */
-function line(parts: TemplateStringsArray, ...values: unknown[]) {
-  return String.raw({ raw: parts }, ...values.map((value) => value ?? ''))
-}
-
+const say = (key: string, params?: TextParams) => t(`meihuaReport.${key}`, params)
+const trigram = ({ name }: { name: string }) => termText('trigram', name)
 const numbered = (items: readonly string[]) => items.map((item, place) => `${place + 1}. ${item}`)
 
-/** A heading with its lines and an empty line after them; nothing when there are none. */
-const section = (heading: string, ...lines: string[]) => (lines.length ? [heading, ...lines, ''] : [])
+/** A heading with its lines; nothing when there are none. */
+const section = (heading: string, ...lines: readonly string[]) => (lines.length ? [[say(heading), ...lines].join('\n')] : [])
 
-function timeSection({ timeInfo, divinationType }: AiIntegratedData) {
+function castLine({ timeInfo, matter }: StoredReading): string[] {
   if (!timeInfo) return []
-  const { ganZhiYear, ganZhiMonth, ganZhiDay, ganZhiHour } = timeInfo
-  return [line`【${ganZhiYear}年 ${ganZhiMonth}月 ${ganZhiDay}日 ${ganZhiHour}时】起【${divinationType || '占卜'}】`, '']
+  const [year, month, day, hour] = [timeInfo.ganZhiYear, timeInfo.ganZhiMonth, timeInfo.ganZhiDay, timeInfo.ganZhiHour].map(localizeGanzhiPair) as [string, string, string, string]
+  return [say('cast', { year, month, day, hour, matter: matter ? matterName(matter) : say('anyMatter') })]
 }
 
-function hexagramSection({ basic }: AiIntegratedData) {
-  const { shangGua, xiaGua } = basic?.huGua ?? {}
-  const mutual = shangGua && xiaGua ? line`，互卦${shangGua.name}、${xiaGua.name}` : ''
-  return [`【${basic?.benGua?.name || '本卦'}之${basic?.bianGua?.name || '变卦'}${mutual}】`, '']
+/** Translated names differ from book to book; the number tells which one is meant. */
+const numberedName = (gua: { name: string }) => hexagramText(gua) + (isHanziTermsLocale() ? '' : ` (${hexagramByName(gua.name)!.id})`)
+
+function hexagramLine({ benGua, huGua, bianGua }: StoredReading): string {
+  const main = numberedName(benGua)
+  if (!huGua || !bianGua) return say('hexagram', { main })
+  return say('hexagrams', { main, changed: numberedName(bianGua), upper: trigram(huGua.shangGua), lower: trigram(huGua.xiaGua) })
 }
 
-function shengKeSection({ shengKe }: AiIntegratedData) {
-  if (!shengKe?.description) return []
-  const happenings = shengKe.yingyan?.length ? ['', '应验之事：', ...numbered(shengKe.yingyan)] : []
-  return section('【体用生克详解】', shengKe.description, ...happenings)
-}
-
-function guaQiSection({ guaQi }: AiIntegratedData) {
-  const { tiGuaWangShuai: ti, yongGuaWangShuai: yong } = guaQi ?? {}
-  if (!ti || !yong) return []
-  return section(
-    '【卦气旺衰】',
-    line`体卦${ti.gua}：${ti.stateName}（${ti.state}）`,
-    line`用卦${yong.gua}：${yong.stateName}（${yong.state}）`,
-    line`时令影响：${guaQi?.effect}`,
-  )
-}
-
-function outcomeLines({ wuxing }: Partial<YingQiAnalysis>) {
-  if (!wuxing) return []
+function tiYongSections(tiYong: TiYong, { guaQi }: Interpretation): string[] {
+  const strengths = guaQi && [
+    say('body', { name: trigram(tiYong.tiGua), strength: strengthText(guaQi.body) }),
+    say('use', { name: trigram(tiYong.yongGua), strength: strengthText(guaQi.use) }),
+    say('season', { effect: guaQi.effect }),
+  ]
   return [
-    line`体用关系：${wuxing.relation}`,
-    line`应期五行：${wuxing.targetWuxing}（${wuxing.isAuspicious ? '吉' : '凶'}）`,
-    line`最佳时日：${wuxing.description}`,
-    ...(wuxing.advice.length ? [`建议：${wuxing.advice.join('；')}`] : []),
-    '',
+    ...section('between', shengKeText(tiYong), '', say('happenings'), ...numbered(happeningTexts(tiYong))),
+    ...section('strength', ...(strengths ?? [])),
   ]
 }
 
-function courseLines({ hubian }: Partial<YingQiAnalysis>) {
-  if (!hubian) return []
-  const { ben, hu, bian, trend, trendDescription, processAdvice } = hubian
-  const lines = ['【过程趋势】']
-  lines.push(line`本卦（初应）：${ben.relation}`)
-  if (hu.shangHu && hu.xiaHu) lines.push(line`互卦（中应）：上互${hu.shangHu.relation}，下互${hu.xiaHu.relation}`)
-  else lines.push(line`互卦（中应）：${hu.relation}`)
-  lines.push(line`变卦（末应）：${bian.relation}`)
-  if (trend) lines.push('', `整体趋势：${trend}${trendDescription ? `（${trendDescription}）` : ''}`)
-  if (processAdvice.length) lines.push('', '阶段建议：', ...numbered(processAdvice))
-  return [...lines, '']
+// ---------- Timing ----------
+
+/** The stems, branches and double hours that belong to a phase. */
+function timesOf(phase: Phase): TextParams {
+  const stems = TIAN_GAN.slice(2 * PHASES.indexOf(phase)).slice(0, 2)
+  const branches = DI_ZHI.filter((branch) => BRANCH_ELEMENT[branch] === phase)
+  return {
+    stems: inList(stems.map((stem) => termText('tiangan', stem))),
+    branches: inList(branches.map((branch) => termText('dizhi', branch))),
+    hours: inList(branches.map((branch) => localizeLunarInfo({ shiChen: `${branch}时` }).shiChen!)),
+  }
 }
 
-const dayLines = (days: readonly YingQiDayEntry[] | undefined, count: number) =>
-  numbered((days ?? []).slice(0, count).map((day) => line`${day.dateStr} ${day.ganZhi} ${day.lunar}`))
+function phaseLines({ relation, targetWuxing, isAuspicious, dayPhases }: YingQiAnalysis['wuxing']): string[] {
+  const look = isAuspicious ? 'good' : 'bad'
+  return [
+    say('timingRelation', { relation: relationText(relation) }),
+    say(`phase.${look}`, { phase: termText('terms', targetWuxing) }),
+    say(`days.${look}`, { days: daysOfPhases(dayPhases) }),
+    ...(relation === '生体' || relation === '克体' ? [say(`times.${relation}`, timesOf(targetWuxing))] : []),
+  ]
+}
 
-const CAREFUL_DAYS = '【近期需谨慎日（宜避开）】'
+function courseLines(course: YingQiAnalysis['hubian']): string[] {
+  const { ben, shangHu, xiaHu, bian, favours } = course
+  const { name, says } = trendText(course)
+  return [
+    say('beginning', { relation: relationText(ben.relation) }),
+    say('middle', { upper: relationText(shangHu.relation), lower: relationText(xiaHu.relation) }),
+    say('end', { relation: relationText(bian.relation) }),
+    '',
+    say('trend', { trend: name, says }),
+    '',
+    say('stages'),
+    ...numbered(favours.map((isGood, stage) => getRaw<readonly string[]>(`meihuaReport.stageAdvice.${isGood ? 'good' : 'bad'}`, [])[stage] ?? '')),
+  ]
+}
+
+const dayLines = (days: readonly YingQiDayEntry[]) =>
+  numbered(days.map(dayTexts).map(({ dateStr, ganZhi, lunar }) => `${dateStr} ${ganZhi} ${lunar}`))
 
 /** First the days that matter most, then a few of the others with the reason to know them. */
-function dateLines({ wuxing, dates }: Partial<YingQiAnalysis>) {
-  if (!dates) return []
-  const { jiRi, xiongRi } = dates
-  if (wuxing?.isAuspicious) {
-    const careful = dayLines(xiongRi, 3)
-    return [
-      ...section('【近期吉日（宜把握）】', ...dayLines(jiRi, 5)),
-      ...(careful.length ? section(CAREFUL_DAYS, '天道有杀机，盛时当思危。吉日行事亦需避开凶日之冲。', ...careful) : []),
-    ]
-  }
-  const good = dayLines(jiRi, 3)
+function daySections({ wuxing, dates: { jiRi, xiongRi } }: YingQiAnalysis): string[] {
+  const withTip = (heading: string, days: readonly YingQiDayEntry[]) => (days.length ? section(heading, say(`${heading}Tip`), ...dayLines(days.slice(0, 3))) : [])
+  return wuxing.isAuspicious
+    ? [...section('goodDays', ...dayLines(jiRi.slice(0, 5))), ...withTip('carefulDays', xiongRi)]
+    : [...section('carefulDays', ...dayLines(xiongRi.slice(0, 5))), ...withTip('lastResort', jiRi)]
+}
+
+// ---------- The whole ----------
+
+/** The whole reading as plain text in the language in use, for an AI. */
+export function generateFullReport(reading: StoredReading, interpretation: Interpretation): string {
+  const { question } = reading
+  const { tiYong, waiying, timing, typeInterpretation, answer } = interpretation
   return [
-    ...section(CAREFUL_DAYS, ...dayLines(xiongRi, 5)),
-    ...(good.length ? section('【若必须行动，可选吉日】', '天道有生机，凶中藏吉。若事在必行，可选下列时日。', ...good) : []),
-  ]
-}
-
-function yingQiSection({ yingQi }: AiIntegratedData) {
-  return yingQi ? ['【应期分析】', ...outcomeLines(yingQi), ...courseLines(yingQi), ...dateLines(yingQi)] : []
-}
-
-function adviceSection({ advice }: AiIntegratedData) {
-  if (!advice) return []
-  const { general, action, caution } = advice
-  return ['【综合建议】', general ?? '', ...(action ? [`行动：${action}`] : []), ...(caution ? [`注意：${caution}`] : [])]
-}
-
-/** The whole reading as plain text, for the clipboard and the AI chat. Its headings are Chinese in every language. */
-export function generateFullReport(data: AiIntegratedData): string {
-  const { question, tiYong, waiying, interpretation } = data
-  const lines = [
-    ...timeSection(data),
-    ...(question?.trim() ? section('【所占何事】', question.trim()) : []),
-    ...hexagramSection(data),
-    ...(tiYong ? section('【体用关系】', line`${tiYong.relationType}：${tiYong.relationDesc}`) : []),
-    ...(waiying ? section('【外应】', waiying) : []),
-    ...shengKeSection(data),
-    ...guaQiSection(data),
-    ...yingQiSection(data),
-    ...(interpretation ? section('【占事解读】', interpretation) : []),
-    ...adviceSection(data),
-  ]
-  return `${lines.join('\n')}\n`
+    ...castLine(reading),
+    ...(question.trim() ? section('question', quote(question)) : []),
+    hexagramLine(reading),
+    ...(tiYong ? section('relation', say('relationSays', { relation: termText('terms', tiYong.relationType), says: relationDescText(tiYong) })) : []),
+    ...(waiying ? section('omen', waiying) : []),
+    ...(tiYong ? tiYongSections(tiYong, interpretation) : []),
+    ...(timing ? [...section('timing', ...phaseLines(timing.wuxing)), ...section('course', ...courseLines(timing.hubian)), ...daySections(timing)] : []),
+    ...(typeInterpretation ? section('answer', typeInterpretation) : []),
+    // What calls for care first has no use for encouragement.
+    ...(tiYong && !answer?.first ? section('advice', ...getRaw<readonly string[]>(`meihuaReport.adviceOn.${tiYong.relationType}`, [])) : []),
+  ].join('\n\n')
 }

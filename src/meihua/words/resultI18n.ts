@@ -1,19 +1,18 @@
 import { localizeLunarInfo } from '@/calendar/ganzhiLocalizer'
 import { getLocale, getLocalePrefix, getRaw, t } from '@/core/i18n'
 import { SOURCE_LOCALE } from '@/core/locales'
+import { entryOf } from '@/core/storage'
 import { guaNameOf } from '@/hexagrams/guaClassicsI18n'
 import { hexagramByName } from '@/hexagrams/hexagramTable'
 import type { SeasonalStrength } from '@/hexagrams/phases'
-import { entryOf } from '../entryOf'
 import type { MeihuaTimeInfo } from '../meihuaEngine'
 import type { MeihuaHexagram, TiYong } from '../meihuaFigures'
-import type { ShengKeDetail } from '../theoryIntegration'
 
 /** The words of a reading in the language in use. The reading itself stays Chinese, and so does a word that no language has. */
 
 export const isChinese = () => getLocale() === SOURCE_LOCALE
 
-type TermTable = 'trigram' | 'season' | 'wangShuai' | 'terms'
+type TermTable = 'trigram' | 'season' | 'wangShuai' | 'terms' | 'tiangan' | 'dizhi'
 
 export const termText = (table: TermTable, word: string) => entryOf(getRaw<Record<string, string>>(`ganzhiData.${table}`, {}), word) || word
 
@@ -27,30 +26,16 @@ export function hexagramText({ name }: Pick<MeihuaHexagram, 'name'>): string {
 
 // ---------- Body and use ----------
 
-const phrases = (table: string) => getRaw<Record<string, string>>(`shengkeYingyan.${table}`, {})
+export const relationDescText = ({ relationType }: TiYong) => t(`shengkeYingyan.relationDesc.${relationType}`)
 
-export function relationDescText({ relationType, relationDesc }: TiYong): string {
-  return (!isChinese() && entryOf(phrases('relationDesc'), relationType)) || relationDesc
-}
+/** One sentence on what the two trigrams do to each other. */
+export const shengKeText = ({ tiGua, yongGua, relationType }: TiYong) =>
+  t(`shengkeYingyan.desc.${relationType}`, { ti: termText('trigram', tiGua.name), yong: termText('trigram', yongGua.name) })
 
-/** Which sentence tells of a relation. */
-const SENTENCES: Readonly<Record<string, string>> = {
-  用生体: 'yongShengTi',
-  用克体: 'yongKeTi',
-  体克用: 'tiKeYong',
-  体生用: 'tiShengYong',
-  体用比和: 'biHe',
-}
-
-export function shengKeText({ tiGua, yongGua, relationType }: TiYong, { description }: ShengKeDetail): string {
-  const sentence = entryOf(SENTENCES, relationType)
-  if (isChinese() || !sentence) return description
-  return t(`shengkeYingyan.desc.${sentence}`, { ti: termText('trigram', tiGua.name), yong: termText('trigram', yongGua.name) })
-}
-
-export function happeningTexts({ yingyan }: ShengKeDetail): string[] {
-  const texts = phrases('yingyan')
-  return yingyan.map((phrase) => entryOf(texts, phrase) || phrase)
+/** What the old books list under a relation. Where the use acts on the body, each trigram brings its own. */
+export function happeningTexts({ relationType, yongGua }: TiYong): readonly string[] {
+  const texts = getRaw<Readonly<Record<string, readonly string[]>>>(`shengkeYingyan.yingyan.${relationType}`, {})
+  return texts[yongGua.name] ?? texts.any ?? []
 }
 
 // ---------- The moment ----------
