@@ -1,4 +1,5 @@
 // What the build does so that the first page shows early.
+import { LOCALE_CODES } from '../src/core/locales.ts'
 
 /** Runs in the page's head: fetches the words of the first page while the app itself is still on its way. */
 const FETCH_WORDS = `(files) => {
@@ -8,17 +9,23 @@ const FETCH_WORDS = `(files) => {
   import(files[code] ?? files['zh-CN']).catch(() => {})
 }`
 
+/** A language's words in the build. The mark at the end of the name may have a "-" in it. */
+const WORDS = /first\.([\w-]+)-.{8}\.js$/
+
 /** @type {import('vite').Plugin} */
 export const earlyWords = {
   name: 'early-words',
   transformIndexHtml: {
     order: 'post',
     handler(_html, { bundle }) {
-      const words = Object.values(bundle ?? {}).filter(({ fileName }) => /first\.[\w-]+-.{8}\.js$/.test(fileName))
-      const files = Object.fromEntries(words.map(({ fileName }) => [/first\.([\w-]+)-/.exec(fileName)[1], `./${fileName}`]))
+      if (!bundle) return undefined
+      const words = Object.values(bundle).filter(({ fileName }) => WORDS.test(fileName))
+      const files = Object.fromEntries(words.map(({ fileName }) => [WORDS.exec(fileName)[1], `./${fileName}`]))
+      const silent = LOCALE_CODES.filter((code) => !files[code])
+      if (silent.length) throw new Error(`The first page has no words in ${silent.join(', ')}.`)
       // What the words themselves import must not wait for them.
       const next = [...new Set(words.flatMap(({ imports }) => imports))].map((file) => ({ tag: 'link', attrs: { rel: 'modulepreload', crossorigin: true, href: `./${file}` } }))
-      return bundle && [{ tag: 'script', children: `(${FETCH_WORDS})(${JSON.stringify(files)})`, injectTo: 'head-prepend' }, ...next]
+      return [{ tag: 'script', children: `(${FETCH_WORDS})(${JSON.stringify(files)})`, injectTo: 'head-prepend' }, ...next]
     },
   },
 }
