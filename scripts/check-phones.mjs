@@ -1,14 +1,24 @@
-/** Makes both phone projects afresh and looks whether the app is in them. Part of npm test. */
+/** Makes both phone projects in a folder of its own, publishes a second time, and looks whether all that the app needs is in them. Part of npm test. */
 import assert from 'node:assert/strict'
 import { spawnSync } from 'node:child_process'
-import { readFileSync } from 'node:fs'
+import { readFileSync, rmSync, writeFileSync } from 'node:fs'
 
-const { status, stderr, stdout } = spawnSync('node', ['scripts/phones.mjs'], { encoding: 'utf8' })
-assert.equal(status, 0, stdout + stderr)
+const HOME = 'node_modules/.cache/phones'
+const ANDROID = `${HOME}/android/app`
+const RES = `${ANDROID}/src/main/res`
+const IOS = `${HOME}/ios/App`
 
 const text = (file) => readFileSync(file, 'utf8')
-const RES = 'android/app/src/main/res'
-const IOS = 'ios/App/App'
+
+/** Each part stands there so many times, as it does after a first run and after any other. */
+function assertHas(file, parts) {
+  for (const [part, times] of Object.entries(parts)) assert.equal(text(file).split(part).length - 1, times, `${part} in ${file}`)
+}
+
+function makeProjects() {
+  const { status, stderr, stdout } = spawnSync('node', ['scripts/phones.mjs', '--into', HOME], { encoding: 'utf8', env: { ...process.env, VITE_BRAND: '' } })
+  assert.equal(status, 0, stdout + stderr)
+}
 
 /** Width and height of a PNG. */
 function sizeOf(file) {
@@ -16,21 +26,47 @@ function sizeOf(file) {
   return [png.readUInt32BE(16), png.readUInt32BE(20)]
 }
 
-for (const page of ['android/app/src/main/assets/public', `${IOS}/public`]) {
+rmSync(HOME, { recursive: true, force: true })
+makeProjects()
+
+// The next version comes: what was put into the project stays, and the numbers follow.
+const [major, minor, patch] = JSON.parse(text('package.json')).version.split('.').map(Number)
+const number = major * 10_000 + minor * 100 + patch
+writeFileSync(`${ANDROID}/upload-keystore.jks`, 'a key')
+writeFileSync(`${ANDROID}/build.gradle`, text(`${ANDROID}/build.gradle`).replace(`versionCode ${number}`, 'versionCode 1'))
+makeProjects()
+assert.equal(text(`${ANDROID}/upload-keystore.jks`), 'a key')
+assertHas(`${ANDROID}/build.gradle`, { [`versionCode ${number}\n`]: 1, [`versionName "${major}.${minor}.${patch}"`]: 1 })
+assertHas(`${IOS}/App.xcodeproj/project.pbxproj`, {
+  [`CURRENT_PROJECT_VERSION = ${number};`]: 2,
+  [`MARKETING_VERSION = ${major}.${minor}.${patch};`]: 2,
+  'IPHONEOS_DEPLOYMENT_TARGET = 16.4;': 4,
+  'InfoPlist.strings in Resources */,': 1,
+})
+
+for (const page of [`${ANDROID}/src/main/assets/public`, `${IOS}/App/public`]) {
   const [, entry] = /src="\.\/(assets\/[^"]+\.js)"/.exec(text(`${page}/index.html`))
   assert(text(`${page}/${entry}`).length > 10_000, `${page} holds no app`)
 }
-assert.match(text(`${RES}/values/strings.xml`), /<string name="app_name">Velmora国学<\/string>/)
-assert.match(text(`${IOS}/Info.plist`), /<string>Velmora国学<\/string>/)
 
-const permissions = [...text('android/app/src/main/AndroidManifest.xml').matchAll(/uses-permission android:name="([^"]+)"/g)].map(([, name]) => name)
-assert.deepEqual(permissions, ['android.permission.INTERNET'])
-assert.deepEqual([...text(`${IOS}/Info.plist`).matchAll(/<key>(NS\w+UsageDescription)<\/key>\s*<string>[^<]{10,}<\/string>/g)].map(([, key]) => key), [
-  'NSCameraUsageDescription',
-  'NSPhotoLibraryUsageDescription',
-  'NSPhotoLibraryAddUsageDescription',
-])
+// What the stores and the phones ask for.
+assert(Number(/targetSdkVersion = (\d+)/.exec(text(`${HOME}/android/variables.gradle`))[1]) >= 36)
+const manifest = text(`${ANDROID}/src/main/AndroidManifest.xml`)
+assert.deepEqual([...manifest.matchAll(/uses-permission android:name="([^"]+)"/g)].map(([, name]) => name), ['android.permission.INTERNET'])
+for (const [rules, times] of [['backup_rules', 1], ['data_extraction_rules', 2]]) {
+  assert(manifest.includes(`="@xml/${rules}"`))
+  assertHas(`${RES}/xml/${rules}.xml`, { '<include domain="file" path="store.json" />': times, '<include': times })
+}
+const REASONS = ['NSCameraUsageDescription', 'NSPhotoLibraryUsageDescription', 'NSPhotoLibraryAddUsageDescription']
+assertHas(`${IOS}/App/Info.plist`, Object.fromEntries(REASONS.map((reason) => [`<key>${reason}</key>`, 1])))
+for (const language of ['en', 'zh-Hans', 'ja', 'ko']) assertHas(`${IOS}/App/${language}.lproj/InfoPlist.strings`, Object.fromEntries(REASONS.map((reason) => [`${reason} = "`, 1])))
+assertHas(`${IOS}/App/SceneDelegate.swift`, { 'rootViewController = MainViewController()': 1, 'class MainViewController': 1, 'allowsBackForwardNavigationGestures = true': 1 })
+
+// "国学" says something to Chinese readers alone.
+assertHas(`${RES}/values/strings.xml`, { 国学: 0 })
+assertHas(`${RES}/values-zh/strings.xml`, { 国学: 2 })
+assertHas(`${IOS}/App/en.lproj/InfoPlist.strings`, { 国学: 0 })
 
 assert.deepEqual(sizeOf(`${RES}/mipmap-xxxhdpi/ic_launcher.png`), [192, 192])
-assert.deepEqual(sizeOf(`${IOS}/Assets.xcassets/AppIcon.appiconset/AppIcon-512@2x.png`), [1024, 1024])
-console.log('Both phone projects hold the app with its icons and permissions.')
+assert.deepEqual(sizeOf(`${IOS}/App/Assets.xcassets/AppIcon.appiconset/AppIcon-512@2x.png`), [1024, 1024])
+console.log('Both phone projects hold the app with its version, icons and permissions, and keep what else lies in them.')

@@ -2,6 +2,7 @@ import { on } from '@/core/eventBus'
 import { dismissTopLayer } from '@/core/layers'
 import { PAGES } from '@/core/pages'
 import { switchTab, topFrame } from '@/core/pageStack'
+import { cookieSession, token } from '@/core/session'
 import { go } from '@/platform/browserHistory'
 import { onPhone } from '@/platform/phone'
 import { setTextScale } from '@/platform/screen'
@@ -21,6 +22,6 @@ export function followPhone() {
     onBackButton(stepBack)
     setTextScale(await readTextScale())
   })
-  const copy = keepStoreCopy()
+  const copy = keepStoreCopy({ without: [token.key, cookieSession.key] })
   on('app:hide', () => copy.now())
 }

@@ -2,9 +2,10 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { useFakeStorage } from './fakeStorage'
 
 /** A phone that answers as it is told; what it isn't told, it does. */
-const { says, phone } = vi.hoisted(() => {
+const { says, phone, system } = vi.hoisted(() => {
   const says: Record<string, () => unknown> = {}
   const files = new Map<string, string>()
+  const system = { platform: 'android' }
   const answer = (name: string, usual: (options: never) => unknown) => vi.fn((options: never) => Promise.resolve().then(() => (says[name] ?? usual)(options)))
   const phone = {
     files,
@@ -20,9 +21,10 @@ const { says, phone } = vi.hoisted(() => {
       return { data: files.get(path) }
     }),
   }
-  return { says, phone }
+  return { says, phone, system }
 })
 
+vi.mock('@capacitor/core', () => ({ Capacitor: { getPlatform: () => system.platform } }))
 vi.mock('@capacitor/share', () => ({ Share: phone }))
 vi.mock('@capacitor/camera', () => ({ Camera: phone, CameraSource: {}, CameraResultType: {} }))
 vi.mock('@capacitor-community/media', () => ({ Media: phone }))
@@ -72,6 +74,15 @@ describe('the phone is asked, and may say no', () => {
     expect(await savePicture(picture, 'day.png')).toBe(saved)
   })
 
+  test('an iPhone is asked to add one picture, never for the albums', async () => {
+    system.platform = 'ios'
+    says.getAlbums = says.createAlbum = fail('accessDenied')
+    const { savePicture } = await import('./share')
+    expect(await savePicture(picture, 'day.png')).toBe(true)
+    expect(phone.savePhoto).toHaveBeenLastCalledWith({ path: 'data:image/png;base64,AAAA', albumIdentifier: undefined, fileName: 'day' })
+    system.platform = 'android'
+  })
+
   test.each([
     ['taken', undefined, true],
     ['cancelled', fail('User cancelled photos app'), false],
@@ -82,11 +93,11 @@ describe('the phone is asked, and may say no', () => {
   })
 })
 
-test('a store that the phone has emptied comes back at the next start', async () => {
-  useFakeStorage()
+test('a store that the phone has emptied comes back at the next start, but for what opens the account', async () => {
+  useFakeStorage({ vlmq_token: '"t"' })
   const { keepStoreCopy, restoreStore } = await import('./storeCopy')
   const { writeStored } = await import('./storage')
-  keepStoreCopy()
+  keepStoreCopy({ without: ['vlmq_token'] })
   writeStored('velmora_history', [{ id: 'r1' }])
   await vi.advanceTimersByTimeAsync(2500)
   expect([...phone.files.keys()]).toEqual(['store.json'])

@@ -73,15 +73,20 @@ async function findAlbum() {
   return albums.find(({ name }) => name === ALBUM)?.identifier
 }
 
+/** Android takes pictures into an album alone. On an iPhone who asks for albums asks for all pictures, so there it's the library. */
+async function albumForPictures() {
+  if (Capacitor.getPlatform() !== 'android') return undefined
+  const known = await findAlbum()
+  if (known) return known
+  await Media.createAlbum({ name: ALBUM })
+  return findAlbum()
+}
+
 /** False when the user or the phone says no. */
 export async function savePicture(picture: Blob, name: string): Promise<boolean> {
   try {
-    let albumIdentifier = await findAlbum()
-    if (!albumIdentifier) {
-      await Media.createAlbum({ name: ALBUM })
-      albumIdentifier = await findAlbum()
-    }
-    await Media.savePhoto({ path: await toDataUrl(picture), albumIdentifier, fileName: name.replace(/\.\w+$/, '') })
+    const [path, albumIdentifier] = await Promise.all([toDataUrl(picture), albumForPictures()])
+    await Media.savePhoto({ path, albumIdentifier, fileName: name.replace(/\.\w+$/, '') })
     return true
   } catch {
     return false

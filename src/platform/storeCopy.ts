@@ -15,15 +15,16 @@ export function restoreStore(): Promise<void> | undefined {
   })?.catch(() => {})
 }
 
-/** Copies the store soon after each change, and at once when `now` is called. */
-export function keepStoreCopy() {
+/** Copies the store soon after each change, and at once when `now` is called. Backups of the phone take the copy along, so it holds nothing that opens an account. */
+export function keepStoreCopy({ without }: { without: readonly string[] }) {
   if (!isPhone()) return { now: () => {} }
   let timer: ReturnType<typeof setTimeout> | undefined
   function now() {
     if (!timer) return
     clearTimeout(timer)
     timer = undefined
-    void onPhone(({ writeStoreCopy }) => writeStoreCopy(JSON.stringify(readAllTexts())))?.catch(() => {})
+    const texts = Object.entries(readAllTexts()).filter(([key]) => !without.includes(key))
+    void onPhone(({ writeStoreCopy }) => writeStoreCopy(JSON.stringify(Object.fromEntries(texts))))?.catch(() => {})
   }
   onWritten(() => (timer ??= setTimeout(now, PAUSE)))
   return { now }
