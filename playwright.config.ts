@@ -1,4 +1,5 @@
 import { defineConfig } from '@playwright/test'
+import { BUILT } from './e2e/steps.ts'
 import { findChromium } from './scripts/chromium.mjs'
 
 /** One for each run, so that two on one machine don't meet. The runs' own helpers hear of it through the environment. */
@@ -23,7 +24,7 @@ export default defineConfig({
   },
   // The journeys always see the app as it stands now, with an account service that does what they tell it (service/README.md).
   webServer: {
-    command: `npx vite build --mode development --logLevel warn && npx vite preview --port ${port} --strictPort --bypass-lock`,
+    command: `npx vite build --mode development --outDir ${BUILT} --logLevel warn && npx vite preview --outDir ${BUILT} --port ${port} --strictPort --bypass-lock`,
     port,
     env: { SERVICE_DOORS: 'open' },
   },

@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import type { Plugin } from 'vite'
@@ -6,6 +7,7 @@ import app from './package.json' with { type: 'json' }
 import { earlyWords } from './scripts/first-paint.js'
 import { icons } from './scripts/icons.js'
 import { offlineWorker } from './scripts/offline-worker.js'
+import { pageHead } from './scripts/page-head.js'
 import { accountService } from './service/vitePlugin.ts'
 import { HOME_TEXTS, SHELL_TEXTS } from './src/app/firstTexts.ts'
 
@@ -14,6 +16,21 @@ const versionFile: Plugin = {
   name: 'version-file',
   generateBundle() {
     this.emitFile({ type: 'asset', fileName: 'version.json', source: JSON.stringify({ version: app.version }) })
+  },
+}
+
+const LICENSES = 'licenses.txt'
+
+/** Vite knows the licences of the code that is shipped, not those of the pictures. */
+const pictureLicense: Plugin = {
+  name: 'picture-license',
+  generateBundle: {
+    order: 'post',
+    handler(_options, bundle) {
+      const list = bundle[LICENSES]
+      if (list?.type !== 'asset') throw new Error(`The build lacks ${LICENSES}.`)
+      list.source = `${list.source}\n${readFileSync('public/static/package-mascot/license.txt', 'utf8')}`
+    },
   },
 }
 
@@ -30,12 +47,13 @@ const groups = [
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), icons, earlyWords, versionFile, offlineWorker, accountService({ doors: process.env.SERVICE_DOORS === 'open' })],
+  plugins: [vue(), icons, pageHead, earlyWords, versionFile, pictureLicense, offlineWorker, accountService({ doors: process.env.SERVICE_DOORS === 'open' })],
   // No component is written in the older way.
   define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     target: 'es2022',
+    license: { fileName: LICENSES },
     rolldownOptions: {
       output: {
         codeSplitting: { groups },

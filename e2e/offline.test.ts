@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net'
 import path from 'node:path'
 import { type Page, expect, test } from '@playwright/test'
 import { PAGES } from '../src/core/pages'
-import { castByNumbers, view } from './steps'
+import { BUILT, castByNumbers, view } from './steps'
 
 test.use({ serviceWorkers: 'allow' })
 
@@ -17,7 +17,7 @@ let site: string
 
 /** As a build does it, every file that has changed gets another name, and the page and the worker speak of that. */
 function read(file: string, version: number): string | Buffer {
-  const content = readFileSync(path.join('dist', file))
+  const content = readFileSync(path.join(BUILT, file))
   if (!/\.(html|js|css)$/.test(file)) return content
   return content
     .toString()
@@ -101,4 +101,12 @@ test('a new version comes whole, and pages of the one before stay complete', asy
   await page.getByRole('link', { name: '工具' }).click()
   await page.getByRole('button', { name: '快速数字排盘按钮' }).click()
   await expect(page.getByLabel('第一个数字')).toBeVisible()
+})
+
+test('a first visit whose app does not arrive says so, and tries again', async ({ page }) => {
+  await page.route(/assets\/index-.*\.js/, (route) => route.abort())
+  await page.goto(`${site}/#/${PAGES.home}`)
+  await expect(page.getByRole('alert')).toContainText('没能载入')
+  await page.unroute(/assets\/index-.*\.js/)
+  await expect(page.getByRole('link', { name: '我的' })).toBeVisible()
 })

@@ -1,5 +1,8 @@
 import type { Page } from '@playwright/test'
 
+/** The build that the journeys see. What is published lies elsewhere. */
+export const BUILT = 'node_modules/.cache/journeys'
+
 /** The page that is seen. Those that it covers are kept alive beneath it. */
 export const view = (page: Page) => page.locator('.view:not(.covered)')
 
