@@ -47,7 +47,7 @@ export function buildGuaDetailView(figure: HexagramFigure): GuaDetailView | null
   return {
     code: guaCode,
     zongGang: reading.zongGang,
-    zhanDuan: reading.zhanDuan,
+    zhanDuan: { ...reading.zhanDuan, chuXing: `${forms.overdue}\n${reading.zhanDuan.chuXing}` },
     dongYao: reading.dongYao.map((line, index) => ({
       name: forms.moves(lineNameOf(figure, index)),
       content: contentOf(line, index).join('\n\n'),

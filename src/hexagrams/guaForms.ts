@@ -21,6 +21,8 @@ interface GuaForms {
   statement: (text: string) => string
   plain: string
   essence: string
+  /** Comes before whatever is said of somebody who is on the road. */
+  overdue: string
   classic: (text: string, original: string) => string
   classicLine: (line: LineText, original: LineText) => string
 }
@@ -44,6 +46,7 @@ export const GUA_FORMS: Readonly<Record<Locale, GuaForms>> = {
     statement: (text) => `【爻辞】${text}`,
     plain: '【白话】',
     essence: '【精要】',
+    overdue: '孩子、老人或病人没按时回来，现在就报警。',
     classic: (text) => text,
     classicLine: ({ text, image }) => `${text}\n象曰：${image}`,
   },
@@ -55,6 +58,7 @@ export const GUA_FORMS: Readonly<Record<Locale, GuaForms>> = {
     statement: (text) => `[Line Statement] “${text}”`,
     plain: '[In Plain Words] ',
     essence: '[Essence] ',
+    overdue: 'Is a child, an elderly person or somebody who is ill overdue? Call the police now.',
     classic: (text) => text,
     classicLine: ({ text, image }) => `${text}\nThe Image says: ${image}`,
   },
@@ -65,6 +69,7 @@ export const GUA_FORMS: Readonly<Record<Locale, GuaForms>> = {
     statement: (text) => `【爻辞】${text}`,
     plain: '【読み解き】',
     essence: '【要点】',
+    overdue: '子ども、お年寄り、病気の人が時間に戻らないときは、今すぐ110番へ。',
     classic: (text, original) => `${original}\n【現代語訳】${text}`,
     classicLine: ({ text, image }, original) => `${original.text}\n象曰、${original.image}\n【現代語訳】${text}\n象伝に言う。${image}`,
   },
@@ -76,6 +81,7 @@ export const GUA_FORMS: Readonly<Record<Locale, GuaForms>> = {
     statement: (text) => `【효사】${text}`,
     plain: '【쉬운 풀이】',
     essence: '【핵심】',
+    overdue: '아이나 노인, 아픈 사람이 제때 돌아오지 않으면 지금 바로 112에 신고하세요.',
     classic: (text, original) => `${original}\n\n역문(譯文): ${text}`,
     classicLine: ({ text, image }, original) =>
       `${original.text}\n象曰：${original.image}\n\n역문(譯文): ${text}\n상전에 이르기를, ${image}`,
