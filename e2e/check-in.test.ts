@@ -57,6 +57,25 @@ test('a day is checked in once, on all devices, and tomorrow the streak goes on'
   await other.context().close()
 })
 
+test('a page that was left open overnight checks in the new day', async ({ page, baseURL }) => {
+  test.slow()
+  const dora = await serviceAt(baseURL!).register()
+  await page.clock.install({ time: NOON })
+  await signIn(page, dora)
+  await open(page, PAGES.checkIn)
+  await seesSlip(page)
+  await page.clock.setSystemTime(NOON + DAY)
+  for (const state of ['hidden', 'visible']) {
+    await page.evaluate((now) => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: now })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  }
+  await expect(page.getByText('一切发生都有利于我')).toBeVisible()
+  await seesSlip(page)
+  await expect(sumOf(page, '连续打卡')).toHaveText('2 天')
+})
+
 test('without the cloud nothing is credited, and another try is offered', async ({ page, baseURL }) => {
   const service = serviceAt(baseURL!)
   const ben = await service.register()

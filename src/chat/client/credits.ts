@@ -20,6 +20,11 @@ export async function refreshCredits(): Promise<boolean> {
   return info.success || !info.needLogin
 }
 
+/** What somebody else has just learned of it. */
+export function keepCredits({ balance, giftBalance, passRemaining }: Credits) {
+  known.value = { balance, giftBalance, passRemaining }
+}
+
 /** What a reply has left of it. */
 export function applyBilling({ remaining_pass, balance, gift_balance }: BillingEvent) {
   const { passRemaining = 0, balance: stones = 0, giftBalance = 0 } = known.value ?? {}

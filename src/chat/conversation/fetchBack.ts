@@ -2,6 +2,7 @@ import { showToast } from '@/core/dialogs'
 import { t } from '@/core/i18n'
 import type { PendingReply } from '../chatRecords'
 import type { ServerReply } from '../client/aiService'
+import { refreshCredits } from '../client/credits'
 import { copiesOf, findOldReply } from '../client/replyCopies'
 import { readingText } from '../reading/readingText'
 import { withoutLeak } from '../reply/replyText'
@@ -30,6 +31,8 @@ export async function fetchRest(talk: Talk, id: string, known?: ServerReply) {
   await talk.settle(id)
   talk.sought.delete(id)
   release()
+  // The events that would have told its price are lost.
+  void refreshCredits()
 }
 
 /** Puts the question and what had come of its answer back to their places. */

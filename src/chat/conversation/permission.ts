@@ -5,6 +5,7 @@ import { PAGES } from '@/core/pages'
 import { switchTab } from '@/core/pageStack'
 import { type AiUsageDecision, canUseAI, formatCredits } from '../client/aiService'
 import type { PayMethod } from '../client/chatStream'
+import { keepCredits } from '../client/credits'
 
 const say = (key: string, params?: { balance: string }) => t(`aiChat.${key}`, params)
 
@@ -29,13 +30,14 @@ type Permission = 'granted' | 'agreed' | 'declined' | { refused: string }
 /** Whether a question may go out, by what the account has to pay with. */
 export async function askPermission(payMethod: PayMethod, hasAgreed: boolean): Promise<Permission> {
   const decision = await canUseAI()
+  if (decision.allowed || decision.needRecharge) keepCredits(decision)
   if (!decision.allowed && decision.needLogin) {
     void promptLogin(decision.expired)
     return 'declined'
   }
   // With a key of his own the user pays elsewhere.
   if (payMethod === 'byok' && !(!decision.allowed && decision.error)) return 'granted'
-  if (!decision.allowed) return { refused: `${decision.reason}\n\n${quotaTipText('messages.quotaExhaustedTip')}` }
+  if (!decision.allowed) return { refused: decision.needRecharge ? `${decision.reason}\n\n${quotaTipText('messages.quotaExhaustedTip')}` : decision.reason }
   if (hasAgreed || !decision.needConfirm) return 'granted'
   return (await confirmSpending(decision)) ? 'agreed' : 'declined'
 }

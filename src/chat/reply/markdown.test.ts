@@ -26,6 +26,10 @@ test.each<[string, unknown[]]>([
   expect(parse(markdown)).toEqual(blocks)
 })
 
+test.each(['> ', '- ', '1. ', '**好**'])('thousands of "%s" in a row are no reason to show nothing', (mark) => {
+  expect(JSON.stringify(parse(`${mark.repeat(5000)}末`))).toContain('末')
+})
+
 const LONG = '# 一\n\n**二** [三](https://a.b/)\n\n1. 四\n   - 五\n\n2. 五\n\n> 五\n\n```\n六\n\n七\n```\n\n> 八\n\n| 九 |\n|---|\n| 十 |\n\n末'
 
 test('however it arrives, an answer comes out the same, and what is closed is never made again', () => {

@@ -25,20 +25,23 @@ function siteOf(address: string): URL | undefined {
   }
 }
 
-function parseInline(text: string): Inline[] {
-  const found = MARKED.exec(text)
-  if (!found) return text ? [text] : []
-  const [all, code, strong, em, label, address] = found
-  const rest = parseInline(text.slice(found.index + all.length))
-  return [...(found.index ? [text.slice(0, found.index)] : []), ...marked(), ...rest]
+function marked([, code, strong, em, label, address]: RegExpExecArray): Inline[] {
+  if (code) return [{ kind: 'code', parts: [code] }]
+  if (strong) return [{ kind: 'strong', parts: parseInline(strong) }]
+  if (em) return [{ kind: 'em', parts: parseInline(em) }]
+  const site = siteOf(address!)
+  return site ? [{ kind: 'link', parts: parseInline(label!), address: site.href, host: site.host }] : parseInline(label!)
+}
 
-  function marked(): Inline[] {
-    if (code) return [{ kind: 'code', parts: [code] }]
-    if (strong) return [{ kind: 'strong', parts: parseInline(strong) }]
-    if (em) return [{ kind: 'em', parts: parseInline(em) }]
-    const site = siteOf(address!)
-    return site ? [{ kind: 'link', parts: parseInline(label!), address: site.href, host: site.host }] : parseInline(label!)
+function parseInline(text: string): Inline[] {
+  const parts: Inline[] = []
+  let rest = text
+  for (let found = MARKED.exec(rest); found; found = MARKED.exec(rest)) {
+    if (found.index) parts.push(rest.slice(0, found.index))
+    parts.push(...marked(found))
+    rest = rest.slice(found.index + found[0].length)
   }
+  return rest ? [...parts, rest] : parts
 }
 
 // ---------- Line by line ----------
@@ -50,6 +53,9 @@ const QUOTE = /^\s{0,3}>\s?/
 const ITEM = /^(\s*)(?:[-*+•]|(\d{1,9})[.)])\s+/
 const ROW = /^\s*\|(.*)\|\s*$/
 const TABLE_RULE = /^[\s|:-]+$/
+
+/** A model that loops may write thousands of marks in a row. What lies deeper is shown as it was written. */
+const DEEPEST = 12
 
 type Lines = readonly string[]
 type Taken = [block: Block, lines: number]
@@ -72,9 +78,9 @@ function takeLine([line = '']: Lines): Taken | undefined {
   return RULE.test(line) ? [{ kind: 'rule' }, 1] : undefined
 }
 
-function takeQuote(lines: Lines): Taken | undefined {
-  const count = countWhile(lines, (line) => QUOTE.test(line))
-  return count ? [{ kind: 'quote', blocks: parseLines(lines.slice(0, count).map((line) => line.replace(QUOTE, ''))) }, count] : undefined
+function takeQuote(lines: Lines, depth: number): Taken | undefined {
+  const count = depth < DEEPEST ? countWhile(lines, (line) => QUOTE.test(line)) : 0
+  return count ? [{ kind: 'quote', blocks: parseLines(lines.slice(0, count).map((line) => line.replace(QUOTE, '')), depth + 1) }, count] : undefined
 }
 
 function takeTable(lines: Lines): Taken | undefined {
@@ -84,13 +90,13 @@ function takeTable(lines: Lines): Taken | undefined {
   return [{ kind: 'table', rows: rows.map((row) => ROW.exec(row)![1]!.split('|').map((cell) => parseInline(cell.trim()))) }, count]
 }
 
-function takeList(lines: Lines): Taken | undefined {
+function takeList(lines: Lines, depth: number): Taken | undefined {
   const [mark, indent, number] = ITEM.exec(lines[0]!) ?? []
-  if (mark === undefined) return undefined
-  const depth = indent!.length
+  if (mark === undefined || depth >= DEEPEST) return undefined
+  const margin = indent!.length
   const isNext = (line: string) => {
     const item = ITEM.exec(line)
-    return item !== null && item[1]!.length <= depth + 1 && Boolean(item[2]) === Boolean(number)
+    return item !== null && item[1]!.length <= margin + 1 && Boolean(item[2]) === Boolean(number)
   }
   const items: string[][] = []
   const count = countWhile(lines, (line) => {
@@ -98,18 +104,18 @@ function takeList(lines: Lines): Taken | undefined {
     if (!line.trim() || takeLine([line]) || FENCE.test(line)) return false
     return items.at(-1)!.push(line) > 0
   })
-  return [{ kind: 'list', ...(number && { start: Number(number) }), items: items.map(parseLines) }, count]
+  return [{ kind: 'list', ...(number && { start: Number(number) }), items: items.map((item) => parseLines(item, depth + 1)) }, count]
 }
 
 const STARTS = [takeFence, takeLine, takeQuote, takeTable, takeList]
-const takeStart = (lines: Lines) => STARTS.reduce<Taken | undefined>((taken, take) => taken ?? take(lines), undefined)
+const takeStart = (lines: Lines, depth: number) => STARTS.reduce<Taken | undefined>((taken, take) => taken ?? take(lines, depth), undefined)
 
-function parseLines(lines: Lines): Block[] {
+function parseLines(lines: Lines, depth = 0): Block[] {
   const blocks: Block[] = []
   for (let at = 0; at < lines.length; ) {
     const rest = lines.slice(at)
     const isBlank = !rest[0]!.trim()
-    const [block, count] = takeStart(rest) ?? [undefined, countWhile(rest, (line, place) => line.trim() !== '' && (!place || !takeStart(rest.slice(place))))]
+    const [block, count] = takeStart(rest, depth) ?? [undefined, countWhile(rest, (line, place) => line.trim() !== '' && (!place || !takeStart(rest.slice(place), depth)))]
     if (block) blocks.push(block)
     else if (!isBlank) blocks.push({ kind: 'text', parts: parseInline(rest.slice(0, count).join('\n')) })
     at += isBlank ? 1 : count

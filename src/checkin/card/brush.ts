@@ -30,6 +30,8 @@ export interface Lettering {
   font?: string
   /** Words that run wider are set smaller until they fit. */
   most?: number
+  /** So many lines there is room for. */
+  lines?: number
 }
 
 interface Box {
@@ -87,16 +89,16 @@ export function brushOn(canvas: CanvasRenderingContext2D) {
     return [...lines, line]
   }
 
-  /** Breaks between words where that takes no more lines than breaking anywhere. */
-  function linesOf(text: string, most: number, size: number): string[] {
+  /** Breaks between words where there is room for as many lines as that takes. */
+  function linesOf(text: string, most: number, size: number, room = 0): string[] {
     const anywhere = breakLines(text, most, size, '')
     const atBlanks = breakLines(text, most, size, ' ')
-    const fits = atBlanks.length <= anywhere.length && atBlanks.every((line) => widthOf(line, size) <= most)
+    const fits = atBlanks.length <= Math.max(room, anywhere.length) && atBlanks.every((line) => widthOf(line, size) <= most)
     return fits ? atBlanks : anywhere
   }
 
   function wrap(text: string, x: number, y: number, most: number, leading: number, size: number, color: string, lettering?: Lettering) {
-    linesOf(text, most, size).forEach((line, index) => write(line, x, y + leading * index, size, color, lettering))
+    linesOf(text, most, size, lettering?.lines).forEach((line, index) => write(line, x, y + leading * index, size, color, lettering))
   }
 
   /** A box whose corners are cut and rounded. */

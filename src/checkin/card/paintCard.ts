@@ -97,7 +97,7 @@ function paintFaces({ box, write, wrap }: Brush, y: number, { fortune: { monthFa
     write(t(`shareCard.${label}`), x + 20, y + 38, 22, TONE.muted, { most: 295 })
     write(emoji, x + 24, y + 100, 48, TONE.title, { base: 'middle', font: EMOJI })
     write(name, x + 100, y + 76, 28, TONE.title, { weight: 500, most: 215 })
-    wrap(text, x + 100, y + 106, 215, 28, 20, TONE.body)
+    wrap(text, x + 100, y + 106, 215, 28, 20, TONE.body, { lines: 3 })
   }
 }
 
@@ -107,8 +107,8 @@ function paintSwatch({ canvas, box, write, apart }: Brush, x: number, y: number,
     // White words stay readable on white cloth, too.
     canvas.shadowColor = 'rgb(40 30 40 / 70%)'
     canvas.shadowBlur = 5
-    const short = /\p{Script=Han}/u.test(name) ? name.slice(0, 2) : name.split(' ')[0]!
-    write(short, x + 28, y + 34, 16, TONE.paper, { weight: 700, align: 'center', base: 'middle', most: 50 })
+    const word = name.split(' ')[0]!.replace(/系$|カラー$/, '')
+    write(/^\p{Script=Han}+$/u.test(word) ? word.slice(0, 2) : word, x + 28, y + 34, 16, TONE.paper, { weight: 700, align: 'center', base: 'middle', most: 50 })
   })
 }
 

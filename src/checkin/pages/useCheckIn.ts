@@ -14,8 +14,10 @@ import { checkInData, lastCheckInDate } from '@/pets/checkIn/checkInRecords'
 import { doCheckIn } from '@/pets/checkIn/doCheckIn'
 import { giveStarterPet } from '@/pets/mascots/starterPet'
 
-/** Words gather, a brush closes its circle, the day opens. */
+/** In ms. Words gather, a brush closes its circle, the day opens. */
 const CEREMONY = 5000
+/** In ms after the ceremony. A line that says nothing for so long is told of, and can be tried again. */
+const PATIENCE = 15_000
 
 const isDoneOn = (today: string) => (checkInData.now().lastDate || lastCheckInDate.now()) >= today
 
@@ -24,7 +26,8 @@ const isDoneOn = (today: string) => (checkInData.now().lastDate || lastCheckInDa
  * credited, and the user may try again. Whoever leaves during the ceremony hasn't checked in.
  */
 export function useCheckIn() {
-  const today = getBusinessDate()
+  /** The day that the page is about: it is credited and shown, also when midnight comes during the ceremony. */
+  const today = shallowRef(getBusinessDate())
   const step = shallowRef<'closed' | 'ceremony' | 'waiting' | 'done'>('closed')
   let isLeft = false
   onScopeDispose(() => (isLeft = true))
@@ -43,12 +46,12 @@ export function useCheckIn() {
 
   async function checkIn(pulled: ReturnType<typeof syncFromCloud>) {
     step.value = 'waiting'
-    const { success } = await pulled
+    const { success } = await Promise.race([pulled, promiseTimeout(PATIENCE).then(() => ({ success: false }))])
     if (isLeft) return
     if (!success) return fail(t('attract.failedSync'))
     // It may have happened on another device.
-    if (!isDoneOn(today)) {
-      const outcome = doCheckIn(getSignInNumber())
+    if (!isDoneOn(today.value)) {
+      const outcome = doCheckIn(getSignInNumber(), today.value)
       if (!outcome.success) return fail(outcome.error)
       recordCheckIn(outcome.continuousDays)
     }
@@ -58,10 +61,13 @@ export function useCheckIn() {
   const ceremony = useTimeoutFn((pulled: ReturnType<typeof syncFromCloud>) => void checkIn(pulled), CEREMONY, { immediate: false })
 
   function open() {
+    // A page that was left open overnight begins the new day.
+    if (step.value === 'done' && today.value !== getBusinessDate()) step.value = 'closed'
     if (step.value !== 'closed') return
+    today.value = getBusinessDate()
     if (!hasAccount()) return void askToSignIn()
     giveStarterPet()
-    if (isDoneOn(today)) return void (step.value = 'done')
+    if (isDoneOn(today.value)) return void (step.value = 'done')
     step.value = 'ceremony'
     ceremony.start(syncFromCloud())
   }

@@ -21,20 +21,23 @@ export function useSharing(day: () => Day) {
   const preview = shallowRef<Blob>()
   const isDrawing = shallowRef(false)
 
-  function reward() {
+  /** Gives what was told of it. */
+  function reward(): string {
     const outcome = shareForQiYun()
-    if (!outcome.success) return showToast(outcome.error, { duration: 2000 })
-    showToast(t('attract.rewarded', { reward: outcome.reward }), { icon: 'success', duration: 2000 })
-    recordShare()
+    const news = outcome.success ? t('attract.rewarded', { reward: outcome.reward }) : outcome.error
+    showToast(news, { duration: 2000, ...(outcome.success && { icon: 'success' }) })
+    if (outcome.success) recordShare()
+    return news
   }
 
   async function invite() {
     const { continuousDays, checkInSum } = day().user
     const user = getLocalUser()
-    reward()
+    const news = reward()
     const url = buildInviteUrl({ code: user?.userNo || user?.id })
     const outcome = await shareText({ title: t('app.name'), text: t('attract.inviteText', { days: continuousDays, sum: checkInSum }), url })
-    if (outcome === 'copied') showToast(t('attract.copied'))
+    // In place of the first message, not after it: both can be read.
+    if (outcome === 'copied') showToast(`${news}\n${t('attract.copied')}`, { duration: 3000 })
   }
 
   async function draw(): Promise<Blob | undefined> {

@@ -43,6 +43,13 @@ test.each([
   expect(last).toMatchObject({ continuousDays: streak, totalDays: days.length, missedInfo: { missed: true, missedDays, graceUsed }, rewards: { return: 5 } })
 })
 
+test('a check-in that began before midnight counts for the day on which it began', () => {
+  checkInOn(1)
+  vi.setSystemTime(new Date(2024, 0, 3, 0, 0, 2))
+  expect(doCheckIn(3, '2024-01-02')).toMatchObject({ success: true, continuousDays: 2 })
+  expect(doCheckIn(3)).toMatchObject({ success: true, continuousDays: 3 })
+})
+
 test('achievements add to the day', () => {
   unlockedAchievements.change(() => ['mascot_partner', 'five_saints', 'first_feed', 'toString'])
   expect(checkInOn(1, 8)).toMatchObject({ rewards: { base: 8, continuous: 1, total: 0, return: 0, achievement: 11, sum: 20 } })

@@ -12,12 +12,11 @@ import { checkInOn } from './streak'
 const RECORDS = { checkIns: checkInData, game: mascotData, seed: userSeed, number: todayRandomNum, lastDate: lastCheckInDate, shown: todayCheckInResult }
 
 /**
- * Today's check-in with the number that was drawn for it, 1 to 8: the streak goes on, the wallet gets the reward,
+ * A day's check-in with the number that was drawn for it, 1 to 8: the streak goes on, the wallet gets the reward,
  * the seed its digit. All of it is stored, or none.
  */
-export function doCheckIn(base: number) {
+export function doCheckIn(base: number, today = getBusinessDate()) {
   return carryOut(RECORDS, ({ checkIns, game, seed }) => {
-    const today = getBusinessDate()
     const checkedIn = checkInOn(checkIns, today)
     if (!checkedIn) return refuse('mascot.checkinDone')
     const { streak, missedInfo } = checkedIn
