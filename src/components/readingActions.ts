@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { showDialog, showToast } from '@/core/dialogs'
-import { isFavorite as isStoredFavorite, toggleFavorite as toggleStoredFavorite } from '@/core/historyStore'
+import { getHistoryById, isFavorite as isStoredFavorite, toggleFavorite as toggleStoredFavorite } from '@/core/historyStore'
 import { getLocale, t } from '@/core/i18n'
 import type { Locale } from '@/core/locales'
 import { PAGES } from '@/core/pages'
@@ -23,6 +23,7 @@ export function useFavorite(id: () => string, says: Record<'added' | 'removed' |
   const isFavorite = computed(() => isStoredFavorite(id()))
 
   function toggleFavorite() {
+    if (!getHistoryById(id())) return showToast(t('common.notKept'))
     const outcome = toggleStoredFavorite(id())
     showToast(t(says[outcome.success ? (outcome.isFavorite ? 'added' : 'removed') : 'failed']))
   }

@@ -6,15 +6,23 @@ const ATTEMPTS = 3
 
 // What parts hand to each other, once. Whatever the app remembers is a stored record (`records.ts`).
 
+/** What a full store doesn't take still reaches its page. */
+const unstored = new Map<string, unknown>()
+
 /** The value under a key; null when it is missing, empty or can't be read. */
 export function getStorage(key: string): unknown {
+  if (unstored.has(key)) return unstored.get(key)
   const stored = readStored(key)
   if (stored.state === 'unreadable') logger.error('读取存储失败', { key, reason: stored.reason })
   return stored.state === 'found' && stored.value !== '' ? stored.value : null
 }
 
+/** False when it is lost as soon as the app is closed. */
 export function setStorage(key: string, value: unknown): boolean {
+  unstored.delete(key)
   for (let attempt = 1; attempt <= ATTEMPTS; attempt++) if (writeStored(key, value)) return true
+  // As it would have been read again.
+  unstored.set(key, JSON.parse(JSON.stringify(value)))
   logger.error('写入存储失败', { key })
   return false
 }
@@ -22,6 +30,7 @@ export function setStorage(key: string, value: unknown): boolean {
 /** Reads a value and forgets it; null when there is none. */
 export function takeStorage(key: string): unknown {
   const value = getStorage(key)
+  unstored.delete(key)
   removeStored(key)
   return value
 }

@@ -6,15 +6,43 @@ export type Stored = { text?: string | null } & ({ state: 'found'; value: unknow
 /** Browsers keep about five million characters for a site. */
 const LIMIT = 5 * 1024 * 1024
 
+// ---------- Where the browser refuses its store, as with all site data blocked, the app remembers things as long as it runs ----------
+
+const memory = new Map<string, string>()
+const inMemory = {
+  getItem: (key: string) => memory.get(key) ?? null,
+  setItem(key: string, text: string) {
+    memory.set(key, text)
+  },
+  removeItem(key: string) {
+    memory.delete(key)
+  },
+}
+
+/** Asked anew each time: some browsers throw at the mere name, others have nothing under it. */
+function store(): typeof inMemory {
+  try {
+    return localStorage ?? inMemory
+  } catch {
+    return inMemory
+  }
+}
+
+/** False where all is forgotten when the app is closed. */
+export const isStoreLasting = () => store() !== inMemory
+
+// ---------- One key ----------
+
 /** Gives back what is known already while the text is the same, for a long one takes its time to parse. */
 export function readStored(key: string, known?: Stored): Stored {
   let text: string | null | undefined
   try {
-    text = localStorage.getItem(key)
+    text = store().getItem(key)
     if (known?.text === text) return known
     return text === null ? { state: 'missing', text } : { state: 'found', text, value: JSON.parse(text) }
   } catch (error) {
-    return { state: 'unreadable', text, reason: String(error) }
+    // The same failure again is no news.
+    return known?.state === 'unreadable' && known.text === text ? known : { state: 'unreadable', text, reason: String(error) }
   }
 }
 
@@ -27,7 +55,7 @@ export const writeStored = (key: string, value: unknown): boolean => writeText(k
 
 export function writeText(key: string, text: string): boolean {
   try {
-    localStorage.setItem(key, text)
+    store().setItem(key, text)
     tellWritten()
     return true
   } catch {
@@ -37,7 +65,7 @@ export function writeText(key: string, text: string): boolean {
 
 export function removeStored(key: string): boolean {
   try {
-    localStorage.removeItem(key)
+    store().removeItem(key)
     tellWritten()
     return true
   } catch {
@@ -47,18 +75,18 @@ export function removeStored(key: string): boolean {
 
 export function storedKeys(): string[] {
   try {
-    return Object.keys(localStorage)
+    return isStoreLasting() ? Object.keys(localStorage) : [...memory.keys()]
   } catch {
     return []
   }
 }
 
-export const readAllTexts = (): Record<string, string> => Object.fromEntries(storedKeys().map((key) => [key, localStorage.getItem(key) ?? '']))
+export const readAllTexts = (): Record<string, string> => Object.fromEntries(storedKeys().map((key) => [key, store().getItem(key) ?? '']))
 
 /** How much of the store is taken, from 0 to 1. */
 export function storageUse(): number {
   try {
-    return storedKeys().reduce((sum, key) => sum + key.length + (localStorage.getItem(key)?.length ?? 0), 0) / LIMIT
+    return storedKeys().reduce((sum, key) => sum + key.length + (store().getItem(key)?.length ?? 0), 0) / LIMIT
   } catch {
     return 0
   }
