@@ -62,5 +62,5 @@ export default defineConfig({
       },
     },
   },
-  test: { include: ['{src,service,scripts}/**/*.test.ts'], environment: 'node', silent: 'passed-only', testTimeout: 60_000, env: { VITE_SERVICE_URL: 'http://service.test/' } },
+  test: { include: ['{src,service,soak,scripts}/**/*.test.ts'], environment: 'node', silent: 'passed-only', testTimeout: 60_000, env: { VITE_SERVICE_URL: 'http://service.test/' } },
 })

@@ -6,7 +6,7 @@ import path from 'node:path'
  */
 export const ROOMS = {
   app: ['history', 'meihua', 'liuyao', 'home', 'learn', 'checkin', 'profile', 'chat', 'pets', 'account', 'chance', 'matters', 'hexagrams', 'legal', 'components', 'core', 'platform'],
-  history: ['chat', 'meihua', 'liuyao', 'matters', 'hexagrams', 'calendar', 'components', 'core', 'platform'],
+  history: ['chat', 'meihua', 'liuyao', 'account', 'matters', 'hexagrams', 'calendar', 'components', 'core', 'platform'],
   profile: ['pets', 'account', 'chance', 'calendar', 'hexagrams', 'components', 'core', 'platform'],
   home: ['pets', 'account', 'chance', 'hexagrams', 'calendar', 'components', 'core', 'platform'],
   learn: ['pets', 'hexagrams', 'components', 'core', 'platform'],

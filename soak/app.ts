@@ -3,7 +3,7 @@ import { vi } from 'vitest'
 /** A whole app of its own, without its pages: two phones share no module. */
 export async function loadApp() {
   vi.resetModules()
-  const [records, undoLog, storage, historyStore, seed, session, account, cloud, owner] = await Promise.all([
+  const [records, undoLog, storage, historyStore, seed, session, account, cloud, owner, state, backup] = await Promise.all([
     import('@/core/records'),
     import('@/core/undoLog'),
     import('@/platform/storage'),
@@ -13,19 +13,22 @@ export async function loadApp() {
     import('@/account/sessionRecords'),
     import('@/account/backup/cloudSync'),
     import('@/account/backup/settleOwner'),
+    import('@/account/backup/cloudState'),
+    import('@/account/backup/backupRecords'),
   ])
-  const [settings, checkIn, mascots, wallet, achievements] = await Promise.all([
+  const [settings, checkIn, mascots, levels, wallet, achievements] = await Promise.all([
     import('@/core/settings'),
     import('@/pets/checkIn/doCheckIn'),
     import('@/pets/mascots/mascotRecords'),
+    import('@/pets/feeding/levels'),
     import('@/pets/wallet/wallet'),
     import('@/pets/achievements/achievementRecords'),
   ])
-  await import('../allRecords')
+  await import('@/app/allRecords')
   const ofAccount = await records.recordsOf('account')
 
   return {
-    ...records, ...historyStore, ...seed, ...session, ...account, ...cloud, ...owner, ...settings, ...checkIn, ...mascots, ...wallet, ...achievements,
+    ...records, ...historyStore, ...seed, ...session, ...account, ...cloud, ...owner, ...state, ...backup, ...settings, ...checkIn, ...mascots, ...levels, ...wallet, ...achievements,
     ofAccount,
     /** Those that are carried from phone to phone. */
     shared: ofAccount.filter(({ merge }) => merge),

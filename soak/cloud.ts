@@ -1,7 +1,7 @@
 import { vi } from 'vitest'
 import { type LocalUser, toLocalUser } from '@/account/localUser'
-import { memoryStore } from '../../../service/store'
-import { serviceAsFetch, serviceAt } from '../../../service/testing'
+import { memoryStore } from '../service/store'
+import { serviceAsFetch, serviceAt } from '../service/testing'
 import type { Copy } from './facts'
 import { offPhone, type Run } from './phone'
 
@@ -72,6 +72,12 @@ export async function openCloud(names: readonly string[]) {
     answer(call: Call) {
       forget(call)
       call.resolve(call.answer)
+    },
+
+    /** The service is in trouble. */
+    refuse(call: Call) {
+      forget(call)
+      call.resolve({ ok: false, status: 503, text: async () => '' })
     },
 
     /** The phone gives up. A stray request may still arrive. */

@@ -28,11 +28,20 @@ export const DEEDS: Readonly<Record<string, Deed>> = {
   remove: (app, n) => app.deleteHistoryRecord(pick(app.getHistory().list, n)?.id ?? ''),
   earn: (app, n, name) => pay(app, 1 + (n % 90), name),
   spend: (app, n, name) => pay(app, -1 - (n % 90), name),
-  raise: (app, n) =>
+  /** A meal leaves its trace as well. */
+  feed: (app, n, name) =>
     app.mascotData.change((game) => {
       const id = n % 2 ? 'tuan' : 'jiu'
-      const pet = game.mascots[id]
-      return { ...game, mascots: { ...game.mascots, [id]: pet ? { ...pet, level: pet.level + 1, qiYun: 0 } : app.newMascot() } }
+      const { mascot } = app.grow(game.mascots[id] ?? app.newMascot(), 1 + (n % 60))
+      return { ...game, mascots: { ...game.mascots, [id]: mascot }, titles: [...game.titles, `${1 + (n % 60)} eaten by ${id} ${name}`] }
+    }),
+  /** One of three things, which both phones may buy. */
+  buy: (app, n, name) =>
+    app.mascotData.change((game) => {
+      const price = 20 + (n % 3)
+      const thing = `-${price} ring`
+      const paid = name.includes('early') || game.ownedItems.includes(thing) ? undefined : app.buy(game, thing, price)
+      return paid && { ...paid, ownedItems: [...paid.ownedItems, thing] }
     }),
   win: (app, n, name) => app.mascotData.change((game) => (n % 2 ? { ...game, titles: [...game.titles, name] } : { ...game, ownedAvatarFrames: [...game.ownedAvatarFrames, name] })),
   reach: (app, _n, name) => app.unlockedAchievements.change((ids) => [...ids, name]),

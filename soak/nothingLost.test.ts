@@ -9,12 +9,13 @@ const HISTORIES = Number(SOAK) || 50
 const often = (times: number, names: string) => Array.from({ length: times }, () => names.split(' ')).flat()
 
 const STEPS = [
-  ...often(2, 'cast talk star remove earn spend raise win reach wear name paint choose travel'),
+  ...often(2, 'cast talk star remove earn spend feed buy win reach wear name paint choose travel'),
   ...often(5, 'sendPets sendReadings sendStars sendAll checkIn'),
   ...often(50, 'deliver'),
   ...often(6, 'arrive lose'),
+  ...often(3, 'refuse'),
   ...often(3, 'anna empty closeSoon'),
-  ...often(1, 'clear signOut bert close fill turnClock day'),
+  ...often(1, 'clear signOut bert close fill turnClock day setUp'),
 ]
 
 const histories = fc.array(fc.record({ side: fc.nat(1), what: fc.constantFrom(...STEPS), n: fc.nat(999) }), { minLength: 5, maxLength: 120, size: 'max' })

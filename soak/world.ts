@@ -29,8 +29,10 @@ interface Side {
   last: Sight & { owner: string }
   /** What the user did right before the app was closed. */
   unseen?: How
-  /** How often its data have gone with their owner. */
+  /** How often its data have gone with their owner, and nothing of them was put aside for him. */
   lives: number
+  /** The parts that it has read since. */
+  taken: Set<string>
 }
 
 /** Everything that waits for no answer comes to rest. */
@@ -54,7 +56,7 @@ class History {
     cloud.clear()
     this.sides = apps.map((app, at) => {
       const phone = new Phone()
-      const side = { name: `phone${at}`, app, phone, run: newRun(phone), lives: 0, last: { facts: new Set<string>(), choices: [], owner: '' } }
+      const side = { name: `phone${at}`, app, phone, run: newRun(phone), lives: 0, taken: new Set<string>(), last: { facts: new Set<string>(), choices: [], owner: '' } }
       onPhone(side.run, app.start)
       return { ...side, last: this.look(side) }
     })
@@ -74,7 +76,13 @@ class History {
 
   private inCloud = () => factsIn(this.cloud.copyOf('anna', this.placeOf))
 
-  private isKept = (fact: string) => this.sides.some(({ last }) => last.owner !== 'bert' && last.facts.has(fact)) || this.inCloud().has(fact)
+  /** What waits on a phone until Anna is back. */
+  private aside({ phone }: Pick<Side, 'phone'>): Record<string, unknown> | undefined {
+    return JSON.parse(phone.store.get(`velmora_unsent_${this.cloud.people.get('anna')!.user.id}`) ?? 'null') ?? undefined
+  }
+
+  private isKept = (fact: string) =>
+    this.inCloud().has(fact) || this.sides.some((side) => (side.last.owner !== 'bert' && side.last.facts.has(fact)) || factsIn((key) => this.aside(side)?.[key]).has(fact))
 
   // ---------- What happens on a phone ----------
 
@@ -82,7 +90,8 @@ class History {
     const before = side.last
     const now = (side.last = this.look(side))
     if (before.owner !== now.owner) {
-      side.lives++
+      side.taken.clear()
+      if (before.owner !== 'bert' && !this.aside(side)) side.lives++
       if (before.owner !== 'bert') this.ledger.cleared(before.facts, now.owner === 'bert' ? new Set() : now.facts)
     } else if (now.owner === 'bert') return
     else if (how === 'clearing') this.ledger.cleared(before.facts, now.facts)
@@ -107,11 +116,11 @@ class History {
   }
 
   /** The app is closed, and opened again. */
-  private async restart(side: Side) {
+  private async restart(side: Side, store = side.phone.store) {
     side.run.isOver = true
     for (const call of this.cloud.calls()) if (call.run === side.run) this.cloud.lose(call, true)
     await tick()
-    side.phone.writesLeft = Infinity
+    Object.assign(side.phone, { store, writesLeft: Infinity })
     side.run = newRun(side.phone)
     onPhone(side.run, () => {
       side.app.start()
@@ -128,6 +137,7 @@ class History {
       side.unseen = undefined
     }
     this.checkApart()
+    this.checkHonest()
   }
 
   private async signIn(side: Side, name: string) {
@@ -150,6 +160,27 @@ class History {
     }
   }
 
+  /** Nobody is told that he has nothing while his phone hasn't asked. */
+  private checkHonest() {
+    for (const { app, run, taken, name } of this.sides) {
+      const isSure = onPhone(run, () => app.accountId() && !app.isOnTheWay('history'))
+      if (isSure && !taken.has('history')) throw new Error(`${name} seems to know the readings, but has never got them.`)
+    }
+  }
+
+  /** A new phone gets all that the other one has. */
+  private async setUp(side: Side) {
+    const other = this.sides.find((one) => one !== side)!
+    // What the other one hasn't sent yet is on both from then on, and nobody can tell that it was done once.
+    if (onPhone(other.run, () => other.app.isUnsent('biz')) || this.aside(other)) return
+    this.see(side, 'exchange')
+    const before = [...(side.last.owner === 'bert' ? [] : side.last.facts), ...factsIn((key) => this.aside(side)?.[key])]
+    await this.restart(side, new Map(other.phone.store))
+    onPhone(side.run, side.app.renameDevice)
+    Object.assign(side, { lives: side.lives + 1, last: this.look(side), taken: new Set(other.taken), unseen: undefined })
+    this.ledger.cleared(new Set(before), side.last.facts)
+  }
+
   // ---------- What happens on the line ----------
 
   private async arrive(call: Call) {
@@ -170,9 +201,12 @@ class History {
 
   private async deliver(call: Call) {
     await this.arrive(call)
-    const { name, lives, phone } = this.sides.find((side) => side.phone === call.run.phone)!
-    if (!call.isUpload) call.run.seen.set(call.part, call.seen)
-    if (call.part === 'biz' && call.hasPurse !== undefined && !phone.store.has(AGREEMENT)) this.founders[call.hasPurse ? 'delete' : 'add'](`${name}.${lives}`)
+    const { name, lives, phone, taken } = this.sides.find((side) => side.phone === call.run.phone)!
+    if (!call.isUpload) {
+      call.run.seen.set(call.part, call.seen)
+      taken.add(call.part)
+    }
+    if (call.person === 'anna' && call.part === 'biz' && call.hasPurse !== undefined && !phone.store.has(AGREEMENT)) this.founders[call.hasPurse ? 'delete' : 'add'](`${name}.${lives}`)
     this.cloud.answer(call)
   }
 
@@ -197,11 +231,13 @@ class History {
     empty: ({ phone }) => (phone.room = Infinity),
     turnClock: ({ phone }, n) => (phone.ahead = ((n % 9) - 4) * DAY),
     day: () => passTime(DAY),
+    setUp: (side) => this.setUp(side),
   }
 
   private readonly lineEvents: Readonly<Record<string, (call: Call, n: number) => unknown>> = {
     deliver: (call) => this.deliver(call),
     arrive: (call) => this.arrive(call),
+    refuse: (call) => this.cloud.refuse(call),
     lose: (call, n) => this.cloud.lose(call, n % 2 === 0),
   }
 
@@ -239,12 +275,24 @@ class History {
     const lost = this.ledger.lost(this.sides[0]!.last.facts)
     if (lost.length) throw new Error(`Lost: ${lost.join(', ')}`)
     this.checkBalance(this.copyOn(this.sides[0]!))
+    this.checkMeals(this.copyOn(this.sides[0]!))
+  }
+
+  private isCounted = (trace: string) => !trace.includes('early') || this.founders.has(trace.split(' ').at(-1)!)
+
+  private checkMeals(copy: Copy) {
+    const { mascots, titles } = (copy('mascotData') ?? { mascots: {}, titles: [] }) as unknown as MascotData
+    for (const [id, { experience }] of Object.entries(mascots)) {
+      const meals = titles.filter((title) => title.includes(`eaten by ${id}`))
+      // Of what was eaten on several phones before they had the account's pet, the most counts.
+      const [least, most] = [meals.filter((meal) => !meal.includes('early')), meals].map((all) => all.reduce((total, trace) => total + parseInt(trace), 0))
+      if (experience < least! || experience > most!) throw new Error(`${id} has ${experience}, but has eaten ${least} to ${most}.`)
+    }
   }
 
   private checkBalance(copy: Copy) {
     const { ownedItems, qiYun } = (copy('mascotData') ?? { ownedItems: [], qiYun: { balance: 0 } }) as MascotData
-    const isCounted = (trace: string) => !trace.includes('early') || this.founders.has(trace.split(' ').at(-1)!)
-    const sum = ownedItems.filter(isCounted).reduce((total, trace) => total + parseInt(trace), 0)
+    const sum = ownedItems.filter(this.isCounted).reduce((total, trace) => total + parseInt(trace), 0)
     const { marks } = copy(AGREEMENT) as { marks: Marks }
     const waived = marks.shares.waived?.['mascotData.qiYun.balance'] ?? 0
     if (qiYun.balance !== sum + waived) throw new Error(`The balance is ${qiYun.balance}, but ${sum} were earned, and ${waived} waived.`)

@@ -7,9 +7,6 @@ export interface TicketOptions {
   baseUrl: string
   appId: string
   token: string
-  cookieSession?: boolean
-  /** Who owns a ticket that isn't bound to a token. */
-  ownerHint?: string
   /** Asks for a new one though the old one fits. */
   force?: boolean
 }
@@ -20,7 +17,7 @@ const TIMEOUT = 8000
 
 /** The device's store may be full; then the ticket lives as long as the app runs. */
 let kept: AppTicketRecord | undefined
-let pending: { hint: string; answer: Promise<string | null> } | undefined
+let pending: { token: string; answer: Promise<string | null> } | undefined
 /** Counts sign-outs. What was asked for before one isn't kept after it. */
 let revocations = 0
 
@@ -34,52 +31,50 @@ export function ownerHintOf(owner: string): string {
 }
 
 /** The kept ticket, when it belongs to this app and owner and has more than a minute left; else an empty text. */
-export function appTicketHeaderSync(appId: string, token: string, ownerHint = ''): string {
+export function appTicketHeaderSync(appId: string, token: string): string {
   const record = cached()
-  const owner = ownerHint || token
-  if (!record || !owner || record.owner_hint !== ownerHintOf(owner)) return ''
+  if (!record || !token || record.owner_hint !== ownerHintOf(token)) return ''
   if (appId && record.app_id && record.app_id !== appId) return ''
   return Date.parse(record.expires_at) - Date.now() > MARGIN ? record.ticket : ''
 }
 
-const bearer = (token: string) => (token ? { Authorization: `Bearer ${token}` } : undefined)
+const bearer = (token: string) => ({ Authorization: `Bearer ${token}` })
 
-async function fetchTicket({ baseUrl, appId, token, cookieSession, ownerHint }: TicketOptions, hint: string): Promise<string | null> {
+async function fetchTicket({ baseUrl, appId, token }: TicketOptions): Promise<string | null> {
   const before = revocations
-  const answer = await request(`${baseUrl}/api/app-ticket`, { method: 'POST', headers: bearer(token), body: { app_id: appId }, cookies: cookieSession, timeout: TIMEOUT })
+  const answer = await request(`${baseUrl}/api/app-ticket`, { method: 'POST', headers: bearer(token), body: { app_id: appId }, timeout: TIMEOUT })
   if (!answer.reached || before !== revocations) return null
-  if (answer.status === 429) return appTicketHeaderSync(appId, token, ownerHint) || null
+  if (answer.status === 429) return appTicketHeaderSync(appId, token) || null
   const data = isRecord(answer.body) && isRecord(answer.body.data) ? answer.body.data : {}
   if (answer.status !== 200 || !data.ticket) return null
   const ticket = String(data.ticket)
-  kept = { ticket, app_id: String(data.app_id || appId), expires_at: String(data.expires_at), owner_hint: hint }
+  kept = { ticket, app_id: String(data.app_id || appId), expires_at: String(data.expires_at), owner_hint: ownerHintOf(token) }
   appTicket.change(() => kept)
   return ticket
 }
 
 /** A ticket for the next call, or null: then the call goes without one. Never rejects. */
 export async function ensureAppTicket(options: TicketOptions): Promise<string | null> {
-  const { baseUrl, appId, token, cookieSession, ownerHint, force } = options
-  const fitting = force ? '' : appTicketHeaderSync(appId, token, ownerHint)
+  const { baseUrl, appId, token, force } = options
+  const fitting = force ? '' : appTicketHeaderSync(appId, token)
   if (fitting) return fitting
-  if ((!token && !cookieSession) || !appId || !baseUrl) return null
+  if (!token || !appId || !baseUrl) return null
 
-  const hint = ownerHintOf(ownerHint || token || 'cookie-session')
-  if (pending && pending.hint !== hint) {
+  if (pending && pending.token !== token) {
     await pending.answer
     return ensureAppTicket(options)
   }
-  pending ??= { hint, answer: fetchTicket(options, hint).finally(() => (pending = undefined)) }
+  pending ??= { token, answer: fetchTicket(options).finally(() => (pending = undefined)) }
   return pending.answer
 }
 
 /** Forgets the ticket at once, and has the service forget it. True when the service has done so. */
-export async function revokeAppTicket({ baseUrl, appId, token, cookieSession }: TicketOptions): Promise<boolean> {
+export async function revokeAppTicket({ baseUrl, appId, token }: TicketOptions): Promise<boolean> {
   revocations++
   kept = undefined
   appTicket.forget()
-  if ((!token && !cookieSession) || !baseUrl) return false
+  if (!token || !baseUrl) return false
   const query = appId && `?app_id=${encodeURIComponent(appId)}`
-  const answer = await request(`${baseUrl}/api/app-ticket${query}`, { method: 'DELETE', headers: bearer(token), cookies: cookieSession, timeout: TIMEOUT })
+  const answer = await request(`${baseUrl}/api/app-ticket${query}`, { method: 'DELETE', headers: bearer(token), timeout: TIMEOUT })
   return answer.reached && answer.status === 200
 }

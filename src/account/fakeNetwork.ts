@@ -22,7 +22,11 @@ export function useService() {
 
   return {
     ...serviceAt('http://service.test'),
-    write: (path: string, answer: Answer) => void written.set(path, answer),
+    /** The result gives the word back to the service. */
+    write(path: string, answer: Answer): () => void {
+      written.set(path, answer)
+      return () => void written.delete(path)
+    },
 
     /** The service does the next call to a path at once, but its answer arrives when the result is called. */
     holdNext(path: string): () => void {

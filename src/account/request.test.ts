@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { toast } from '@/core/dialogs'
 import { init, registerParts } from '@/core/i18n'
 import utilsAuth from '@/core/texts/utilsAuth.zh-CN.json'
 import { useFakeStorage } from '@/platform/fakeStorage'
@@ -27,7 +28,8 @@ test.each<[string, number, unknown, RequestOptions, object]>([
   ['a success, whatever the status', 500, { success: true }, {}, { success: true, data: {} }],
   ['a refusal', 409, { success: false, error: '名字有人用了' }, {}, { success: false, error: '名字有人用了', code: 409 }],
   ['a refusal without a word', 503, {}, signedIn, { success: false, error: '请求失败（503）', code: 503 }],
-  ['the page of some network', 200, '<h1>Wi-Fi</h1>', {}, { success: false, error: '请求失败（200）', code: 200 }],
+  ['the page of some network', 200, '<h1>Wi-Fi</h1>', {}, { success: false, error: utilsAuth.otherPage, networkError: true }],
+  ['the page of some network that lets nobody in', 401, '<h1>Wi-Fi</h1>', signedIn, { success: false, error: utilsAuth.otherPage, networkError: true }],
   ['the wish to see a human', 403, { error: '请验证', captcha_required: true }, {}, { success: false, error: '请验证', code: 403, captchaRequired: true }],
   ['a wrong password', 401, {}, {}, { success: false, error: '用户名或密码错误', code: 401 }],
   ['a refused session that holds', 401, {}, signedIn, { success: false, error: '登录已过期，请重新登录', code: 401, expired: true, authValid: true }],
@@ -41,17 +43,7 @@ test('a session that is refused twice is over', async () => {
   await service.failNext('/api/apps/data', 401)
   await service.failNext('/api/auth/verify', 401)
   expect(await request('/api/apps/data', signedIn)).toMatchObject({ expired: true, authValid: false })
-  expect(hasAccount()).toBe(false)
-})
-
-test('a call that went out without the token goes again with it, once', async () => {
-  useFakeStorage({ vlmq_cookie_session: 'true' })
-  const answer = service.holdNext('/api/auth/verify')
-  const asked = request('/api/auth/verify', signedIn)
-  await login(anna.username, anna.password)
-  answer()
-  expect(await asked).toMatchObject({ success: true, data: { user: { username: 'anna' } } })
-  expect(await service.calls({ path: '/api/auth/verify' })).toHaveLength(2)
+  expect([hasAccount(), toast.value?.message]).toEqual([false, utilsAuth.signedOut])
 })
 
 test('a call carries what it needs and nothing else', async () => {

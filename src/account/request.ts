@@ -1,11 +1,10 @@
 import { serviceConfig } from '@/core/config'
 import { getLocale, t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
-import { cookieSession } from '@/core/session'
 import { isRecord } from '@/core/storage'
 import { request as send } from '@/platform/http'
 import { ensureAppTicket } from './appTicket'
-import { clearAccountSession, getLocalUser, getToken, isCookieSession } from './session'
+import { endSession, getToken } from './session'
 
 export interface RequestOptions {
   method?: 'GET' | 'POST' | 'DELETE'
@@ -50,47 +49,38 @@ function addressOf(path: string, query: RequestOptions['query'] = {}): string {
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
 const unreached = (): Failure => ({ success: false, networkError: true, error: say('networkError') })
 
-/** What a call says about the user. */
-function credentialsFor(auth: boolean) {
-  const token = getToken()
-  const cookies = auth && !token && isCookieSession()
-  return { token, bearer: auth ? token : '', cookies, ownerHint: cookies ? getLocalUser()?.uid : '' }
-}
-type Credentials = ReturnType<typeof credentialsFor>
-
 /** What goes along with a call: who asks, and from which app. */
-async function headersOf({ token, bearer, cookies, ownerHint }: Credentials): Promise<Record<string, string>> {
-  const ticket = await ensureAppTicket({ baseUrl: BASE_URL, appId: APP_ID, token, cookieSession: cookies, ownerHint })
+async function headersOf(token: string, auth: boolean): Promise<Record<string, string>> {
+  const ticket = await ensureAppTicket({ baseUrl: BASE_URL, appId: APP_ID, token })
   return {
     'Content-Type': 'application/json',
     // What the service has to say is shown to the user, who may have chosen another language than his browser's.
     'Accept-Language': getLocale(),
     ...(APP_TOKEN && { 'X-App-Token': APP_TOKEN }),
-    ...(bearer && { Authorization: `Bearer ${bearer}` }),
+    ...(auth && token && { Authorization: `Bearer ${token}` }),
     ...(ticket && { 'X-App-Ticket': ticket }),
   }
 }
 
-/** For a call that `request` can't make, such as one that is answered piece by piece: its address, headers and cookies. */
-export async function prepareCall(path: string) {
-  const sent = credentialsFor(true)
-  return { url: addressOf(path, {}), headers: await headersOf(sent), cookies: sent.cookies }
-}
+/** For a call that `request` can't make, such as one that is answered piece by piece: its address and headers. */
+export const prepareCall = async (path: string) => ({ url: addressOf(path, {}), headers: await headersOf(getToken(), true) })
 
 /** Asks the account service, and makes one result of whatever happens. Never rejects. */
 export async function request(path: string, options: RequestOptions = {}): Promise<ApiResult> {
   if (!BASE_URL) return unreached()
   const { method, auth = false, data, query, timeout } = options
-  const sent = credentialsFor(auth)
-  const answer = await send(addressOf(path, query), { method, headers: await headersOf(sent), body: data, cookies: sent.cookies, timeout: timeout || undefined })
+  const token = getToken()
+  const answer = await send(addressOf(path, query), { method, headers: await headersOf(token, auth), body: data, timeout: timeout || undefined })
   if (!answer.reached) {
     logger.warn('请求失败', { path, error: answer.error })
     return unreached()
   }
+  // The service speaks JSON. A page in its place comes from the network itself, as in a hotel.
+  if (typeof answer.body === 'string' && answer.status < 500) return { success: false, networkError: true, error: say('otherPage') }
   const envelope = isRecord(answer.body) ? answer.body : {}
   if (answer.status !== 401) return resultOf(envelope, answer.status)
   const error = textOf(envelope.error)
-  return auth ? followRefusal(path, options, sent, error || say('loginExpired')) : { success: false, error: error || say('wrongCredentials'), code: 401 }
+  return auth ? followRefusal(path, options, token, error || say('loginExpired')) : { success: false, error: error || say('wrongCredentials'), code: 401 }
 }
 
 /** The envelope tells how it went, whatever the status. */
@@ -101,20 +91,14 @@ function resultOf(envelope: Readonly<Record<string, unknown>>, code: number): Ap
 }
 
 /** The service refuses who asks. At most one more call finds out what that means. */
-async function followRefusal(path: string, options: RequestOptions, { bearer, cookies }: Credentials, error: string): Promise<ApiResult> {
-  const { retry = true } = options
+async function followRefusal(path: string, { retry = true }: RequestOptions, sent: string, error: string): Promise<ApiResult> {
   const expired: Failure = { success: false, expired: true, error, code: 401 }
-  if (retry && !bearer && getToken()) {
-    logger.info('Cookie 会话被拒但本地存在 JWT，改用令牌重试')
-    cookieSession.forget()
-    return request(path, { ...options, retry: false })
-  }
   if (path === VERIFY) {
     // A late refusal of an earlier session says nothing about the one that is here now.
-    if ((bearer || cookies) && bearer === getToken()) clearAccountSession()
+    if (sent && sent === getToken()) endSession()
     return expired
   }
-  if (!retry || !bearer) return expired
+  if (!retry || !sent) return expired
   logger.warn('业务请求返回 401，先校验本地账号令牌', { path })
   const { success } = await request(VERIFY, { auth: true, retry: false })
   return { ...expired, authValid: success }

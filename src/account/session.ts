@@ -1,6 +1,7 @@
+import { showToast } from '@/core/dialogs'
 import { t } from '@/core/i18n'
 import { changeTogether, put } from '@/core/records'
-import { cookieSession, hasAccount, token } from '@/core/session'
+import { hasAccount, token } from '@/core/session'
 import { clearSession, setGuest } from './authStore'
 import { keepOwnChoices, type LocalUser, newGuest, newGuestId } from './localUser'
 import { ANONYMOUS, currentUser, dataOwner, isLoggedIn, loginUsername, userCopy, userOpenid } from './sessionRecords'
@@ -11,9 +12,6 @@ export { hasAccount } from '@/core/session'
 
 /** Asked anew for every call, for it may change at any time. */
 export const getToken = () => token.get()
-
-/** The service knows this device by a cookie alone. */
-export const isCookieSession = () => cookieSession.get()
 
 /** The signed-in user; null for guests. */
 export function getLocalUser(): LocalUser | null {
@@ -53,15 +51,21 @@ function storeSession(user: LocalUser, ...credentials: (() => boolean)[]): boole
 /** For a new sign-in, and for news of the user who is signed in by this token. */
 export function saveSession(newToken: string, user: LocalUser): boolean {
   const before = newToken === getToken() ? getLocalUser() : null
-  return storeSession(keepOwnChoices(user, before), put(token, newToken), cookieSession.forget)
+  return storeSession(keepOwnChoices(user, before), put(token, newToken))
 }
 
 /** Readings, pets and settings stay on the device. */
 export function clearAccountSession() {
   rememberCurrentAccount()
-  for (const record of [token, userCopy, currentUser, isLoggedIn, loginUsername, cookieSession]) record.forget()
+  for (const record of [token, userCopy, currentUser, isLoggedIn, loginUsername]) record.forget()
   ensureGuestOpenid()
   clearSession()
+}
+
+/** The service no longer knows the user, which he hasn't asked for. */
+export function endSession() {
+  clearAccountSession()
+  showToast(t('utilsAuth.signedOut'), { duration: 6000 })
 }
 
 /** Goes on without an account, under the given name. */

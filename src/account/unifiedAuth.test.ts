@@ -2,6 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { recentLogs } from '@/core/logger'
 import { useFakeStorage, writeElsewhere } from '@/platform/fakeStorage'
 import { state } from './authStore'
+// What a sign-out loads is there at once, however busy the machine.
+import './backup/followChanges'
 import { useService } from './fakeNetwork'
 import { ensureGuestOpenid, getLocalUser, getToken, hasAccount, updateProfile } from './session'
 import { currentUser } from './sessionRecords'
@@ -57,19 +59,19 @@ test.each<[string, number | 'offline' | 'portal', boolean | null, boolean]>([
   ['is in trouble', 503, null, true],
   ['is out of reach', 'offline', null, true],
   ['has something else to say', 403, false, true],
-  ['is another one', 'portal', false, true],
+  ['is another one', 'portal', null, true],
 ])('when the service %s at the check, only a plain no signs out', async (_what, fault, answer, stays) => {
   await signIn()
   await service.failNext(VERIFY, fault)
   expect([await verify(), hasAccount()]).toEqual([answer, stays])
 })
 
-test('a token that has run out by its own word signs out without a call', async () => {
+test('a clock that is wrong signs nobody out', async () => {
   await signIn()
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 7 * 24 * HOUR })
-  expect([await refreshSession(), hasAccount()]).toEqual([false, true])
-  expect([await verify(), hasAccount()]).toEqual([false, false])
-  expect([await callsTo(REFRESH), await callsTo(VERIFY)]).toEqual([0, 0])
+  const now = Date.now()
+  vi.useFakeTimers({ toFake: ['Date'], now: now + 8 * 24 * HOUR })
+  await service.setClock(now)
+  expect([await verify(), await refreshSession(), hasAccount()]).toEqual([true, true, true])
 })
 
 test.each([

@@ -1,10 +1,9 @@
 import { serviceConfig } from '@/core/config'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
-import { cookieSession, token } from '@/core/session'
+import { token } from '@/core/session'
 import { ensureAppTicket, revokeAppTicket } from './appTicket'
 import { settleOwner } from './backup/settleOwner'
-import { isJwtExpired } from './jwt'
 import { toLocalUser } from './localUser'
 import { type ApiResult, request } from './request'
 import { clearAccountSession, getLocalUser, getToken, hasAccount, saveSession } from './session'
@@ -24,14 +23,14 @@ export interface Registration {
 }
 
 /** Keeps the session that a call has brought, unless somebody has signed in since it was sent. What the user finds then is his own. */
-async function accept(result: ApiResult, before: string): Promise<ApiResult> {
+async function accept(result: ApiResult, before: string, isNew = false): Promise<ApiResult> {
   if (!result.success || !result.data.token) return result
   const user = toLocalUser(result.data.user)
   const isLate = Boolean(getToken()) && getToken() !== before
   if (!user) logger.warn('缺少用户信息，已跳过会话保存')
   if (!user || isLate) return { success: false, error: t('utilsAuth.operationFailed') }
   if (!saveSession(String(result.data.token), user)) return { success: false, error: t('utilsAuth.storageFailed') }
-  await settleOwner().catch((error) => logger.warn('本地数据归属未能确认', { error: String(error) }))
+  await settleOwner({ isNew }).catch((error) => logger.warn('本地数据归属未能确认', { error: String(error) }))
   return result
 }
 
@@ -46,7 +45,7 @@ export async function register(username: string, password: string, nickname = ''
     email_code: extra.emailCode?.trim() || undefined,
     invite_code: extra.invite_code,
   }
-  return accept(await request('/api/auth/register', { method: 'POST', data }), before)
+  return accept(await request('/api/auth/register', { method: 'POST', data }), before, true)
 }
 
 /** By name, e-mail address or number. */
@@ -87,11 +86,7 @@ export const changePassword = (oldPassword: string, newPassword: string) =>
  */
 export async function verify(): Promise<boolean | null> {
   const sent = getToken()
-  if (!sent) return restoreSessionFromSSO()
-  if (isJwtExpired(sent)) {
-    clearAccountSession()
-    return false
-  }
+  if (!sent) return false
   const result = await request('/api/auth/verify', { auth: true })
   const user = result.success ? toLocalUser(result.data.user) : null
   const now = getToken()
@@ -112,28 +107,19 @@ async function refresh(): Promise<boolean> {
   if (!result.success || getToken() !== sent) return false
   refreshedAt.change(() => Date.now())
   const fresh = result.data.token
-  if (typeof fresh === 'string' && fresh && token.change(() => fresh)) {
-    cookieSession.forget()
-    void ensureAppTicket(ticketOf(fresh))
-  }
+  if (typeof fresh === 'string' && fresh && token.change(() => fresh)) void ensureAppTicket(ticketOf(fresh))
   return true
 }
 
 /** Has the service prolong the session, once an hour unless forced. True when it has done so. */
 export async function refreshSession({ force = false, minIntervalMs = HOUR } = {}): Promise<boolean> {
-  if (!hasAccount() || isJwtExpired(getToken())) return false
+  if (!hasAccount()) return false
   const since = Date.now() - refreshedAt.get()
   // A time that lies ahead comes from a clock that was wrong.
   if (!force && since >= 0 && since < minIntervalMs) return false
   refreshing ??= refresh().finally(() => (refreshing = undefined))
   return refreshing
 }
-
-/** The service gives no session back for a cookie alone. */
-const restoreSessionFromSSO = async (): Promise<boolean> => false
-
-/** For whatever needs an account. */
-export const ensureAccountSession = async () => hasAccount() || ((await restoreSessionFromSSO()) && hasAccount())
 
 /** On success `data.url` is an address that opens the account centre signed in, once. */
 export const createAccountCenterUrl = (next = '/user') => request('/api/auth/sso-ticket', { method: 'POST', auth: true, data: { next } })

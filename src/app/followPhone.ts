@@ -1,8 +1,9 @@
+import { appTicket } from '@/account/sessionRecords'
 import { on } from '@/core/eventBus'
 import { dismissTopLayer } from '@/core/layers'
 import { PAGES } from '@/core/pages'
 import { switchTab, topFrame } from '@/core/pageStack'
-import { cookieSession, token } from '@/core/session'
+import { token } from '@/core/session'
 import { go } from '@/platform/browserHistory'
 import { onPhone } from '@/platform/phone'
 import { setTextScale } from '@/platform/screen'
@@ -22,6 +23,6 @@ export function followPhone() {
     onBackButton(stepBack)
     setTextScale(await readTextScale())
   })
-  const copy = keepStoreCopy({ without: [token.key, cookieSession.key] })
+  const copy = keepStoreCopy({ without: [token.key, appTicket.key] })
   on('app:hide', () => copy.now())
 }

@@ -23,7 +23,7 @@ const GUIDES = {
 
 export type GuideName = keyof typeof GUIDES
 
-const flagOf = (name: string, place: string) => storedRecord(name, { owner: 'account', replaceable: true, place, read: Boolean, merge: mergeFlag })
+const flagOf = (name: string, place: string) => storedRecord(name, { owner: 'account', ofGuests: 'new', replaceable: true, place, read: Boolean, merge: mergeFlag })
 const flags = new Map(Object.entries(GUIDES).map(([name, place]) => [name, flagOf(name, place)]))
 
 /** Whether the user has followed a guide to its end, on any page and on any device. */

@@ -27,6 +27,10 @@ function readAmount(stored: unknown): number {
 
 /** What only grows. */
 export const count: Field<number> = { read: readAmount, merge: (mine, theirs) => Math.max(mine, theirs) }
+
+/** What only grows, and grows on every device: what each has added counts. The record names it under `tallies`. */
+export const tally: Field<number> = { read: readAmount, merge: (mine, theirs, synced = Infinity) => Math.max(mine, theirs, mine + theirs - synced) }
+
 export const flag: Field<boolean> = { read: Boolean, merge: mergeFlag }
 
 export const text = chosen((stored) => (typeof stored === 'string' ? stored : ''))

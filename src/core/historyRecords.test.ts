@@ -39,3 +39,12 @@ test('a hundred readings are kept, and a hundred graves beside them', () => {
   const many = Array.from({ length: 130 }, (_, id) => [at({ id: `r${id}` }), at({ id: `g${id}`, deletedAt: 5 })]).flat()
   expect(capHistoryList([null, ...many])).toEqual(many.slice(0, 200))
 })
+
+test.each([
+  ['the oldest one is starred', [100], 100, 99],
+  ['all are starred', Array.from({ length: 101 }, (_, id) => id).slice(1), 101, -1],
+])('of 101 readings the oldest without a star goes: %s', (_what, starred, count, gone) => {
+  const many = Array.from({ length: 101 }, (_, id) => at({ id: `r${id}` }))
+  const kept = capHistoryList(many, (id) => starred.includes(Number(id.slice(1))))
+  expect([kept.length, kept.some(({ id }) => id === `r${gone}`)]).toEqual([count, false])
+})

@@ -4,6 +4,8 @@ import { storedRecord } from './records'
 import { isRecord } from './storage'
 
 const MAX_LIVE = 100
+/** So many of the newest without a star stay, however many have one. */
+const LEAST_PLAIN = 20
 const MAX_TOMBSTONES = 100
 
 /** A reading of either method. Deleted ones stay as tombstones, so that other devices learn of it. */
@@ -25,12 +27,16 @@ function listOf(stored: unknown = []): unknown[] {
   return stored
 }
 
-/** The newest hundred readings and the newest hundred tombstones, in their order. */
-export function capHistoryList(list: unknown): HistoryRecord[] {
+type IsStarred = (id: string) => boolean
+
+/** A hundred readings and the newest hundred tombstones, in their order. What has a star stays; the oldest of the others go first. */
+export function capHistoryList(list: unknown, isStarred: IsStarred = () => false): HistoryRecord[] {
   if (!Array.isArray(list)) return []
-  let live = 0
-  let buried = 0
-  return list.filter((entry) => entry && (isLive(entry) ? ++live <= MAX_LIVE : ++buried <= MAX_TOMBSTONES))
+  const entries: HistoryRecord[] = list.filter(Boolean)
+  const starred = entries.filter((entry) => isLive(entry) && isStarred(entry.id)).length
+  let plain = Math.max(LEAST_PLAIN, MAX_LIVE - starred)
+  let buried = MAX_TOMBSTONES
+  return entries.filter((entry) => (isLive(entry) ? isStarred(entry.id) || plain-- > 0 : buried-- > 0))
 }
 
 // ---------- Copies of two devices ----------
@@ -81,7 +87,7 @@ function joinCopies(first: HistoryRecord, second: HistoryRecord): HistoryRecord 
 }
 
 /** Newest first. What hasn't changed stays the same object. */
-export function mergeHistory(mine: readonly HistoryRecord[], theirs: readonly HistoryRecord[]): readonly HistoryRecord[] {
+export function mergeHistory(mine: readonly HistoryRecord[], theirs: readonly HistoryRecord[], isStarred?: IsStarred): readonly HistoryRecord[] {
   const merged = new Map(mine.map((record) => [record.id, record]))
   for (const record of theirs) {
     const own = merged.get(record.id)
@@ -89,7 +95,7 @@ export function mergeHistory(mine: readonly HistoryRecord[], theirs: readonly Hi
     else if (!isSame(own, record)) merged.set(record.id, joinCopies(own, record))
   }
   const byTime = (a: HistoryRecord, b: HistoryRecord) => b.createTime - a.createTime || (a.id < b.id ? 1 : -1)
-  const list = capHistoryList([...merged.values()].sort(byTime))
+  const list = capHistoryList([...merged.values()].sort(byTime), isStarred)
   return list.length === mine.length && list.every((record, at) => record === mine[at]) ? mine : list
 }
 
@@ -98,20 +104,23 @@ export function mergeHistory(mine: readonly HistoryRecord[], theirs: readonly Hi
 /** Newest first. */
 export const readings = storedRecord('velmora_history', {
   owner: 'account',
-  ofGuests: true,
+  ofGuests: 'any',
   read: (stored): readonly HistoryRecord[] => listOf(stored).filter(isHistoryRecord),
-  merge: mergeHistory,
+  merge: (mine, theirs) => mergeHistory(mine, theirs, isFavorite),
 })
 
 /** How often each star was set or taken away: odd while it stands. By this a device learns that another one has taken a star away. */
-export const starChanges = storedRecord('velmora_star_changes', { owner: 'account', ofGuests: true, place: 'starChanges', ...wholeRecord(mapOf(count)) })
+export const starChanges = storedRecord('velmora_star_changes', { owner: 'account', ofGuests: 'any', place: 'starChanges', ...wholeRecord(mapOf(count)) })
+
+/** Reactive. */
+export const isFavorite = (id: string): boolean => Boolean(id) && favorites.get().includes(id)
 
 const isTakenAway = (id: string) => (starChanges.get()[id] ?? 1) % 2 === 0
 
 /** Ids of starred readings. */
 export const favorites = storedRecord('velmora_favorites', {
   owner: 'account',
-  ofGuests: true,
+  ofGuests: 'any',
   read: (stored): readonly string[] => listOf(stored).filter((id) => typeof id === 'string'),
   merge: (mine, theirs) => unite(theirs, mine),
   recount: (starred) => (starred.some(isTakenAway) ? starred.filter((id) => !isTakenAway(id)) : starred),

@@ -1,10 +1,12 @@
-import { storageUse } from '@/platform/storage'
-import { capHistoryList, favorites, type HistoryRecord, isLive, lighten, readings, starChanges } from './historyRecords'
+import { isStoreLasting, storageUse } from '@/platform/storage'
+import { showToast } from './dialogs'
+import { capHistoryList, favorites, type HistoryRecord, isFavorite, isLive, lighten, readings, starChanges } from './historyRecords'
+import { t } from './i18n'
 import { createModuleLogger } from './logger'
 import { changeTogether } from './records'
 import { isRecord } from './storage'
 
-export type { HistoryRecord } from './historyRecords'
+export { type HistoryRecord, isFavorite } from './historyRecords'
 
 export const MAX_FAVORITES = 200
 /** So full a store gives up its oldest reading before it takes a new one. */
@@ -35,12 +37,14 @@ function newId(): string {
   return `div_${Date.now()}_${random}`
 }
 
+/** The oldest without a star, where there is one. */
 function withoutOldest(history: readonly HistoryRecord[]): HistoryRecord[] {
-  const oldest = history.findLastIndex(isLive)
+  const plain = history.findLastIndex((record) => isLive(record) && !isFavorite(record.id))
+  const oldest = plain < 0 ? history.findLastIndex(isLive) : plain
   return history.filter((_, index) => index !== oldest)
 }
 
-/** Stores a new reading, and marks the given record itself with its `id` and `createTime`. */
+/** Stores a new reading, and marks the given record itself with its `id` and `createTime`. The user hears of it when the reading won't be found again. */
 export function addHistoryRecord(record: object): boolean {
   if (!isRecord(record)) return false
   Object.assign(record, { id: newId(), createTime: Date.now() })
@@ -49,11 +53,13 @@ export function addHistoryRecord(record: object): boolean {
   function add(makeRoom: (history: readonly HistoryRecord[]) => readonly HistoryRecord[] | undefined) {
     return readings.change((history) => {
       const others = makeRoom(history)
-      return others && capHistoryList([kept, ...others])
+      return others && capHistoryList([kept, ...others], isFavorite)
     })
   }
   // Some browsers keep less than others, and are full before it shows.
-  return (storageUse() < NEARLY_FULL && add((history) => history)) || add((history) => lighten(history, JSON.stringify(kept).length)) || add(withoutOldest)
+  const done = (storageUse() < NEARLY_FULL && add((history) => history)) || add((history) => lighten(history, JSON.stringify(kept).length)) || add(withoutOldest)
+  if (!done || !isStoreLasting()) showToast(t('common.notKept'), { duration: 5000 })
+  return done
 }
 
 /** Frees so many characters in the store by shortening what was added to the readings. */
@@ -104,8 +110,6 @@ export function getFavorites(page = 1, pageSize = 20): HistoryPage {
   return paged(readings.get().filter((record) => isLive(record) && starred.has(record.id)), page, pageSize)
 }
 
-export const isFavorite = (id: string): boolean => Boolean(id) && favorites.get().includes(id)
-
 /** Stars of readings that are gone make room for new ones. */
 export function withRoom(starred: readonly string[]) {
   if (starred.length < MAX_FAVORITES) return starred
@@ -132,8 +136,9 @@ function changeStars(id: string, isSet: boolean, change: (starred: readonly stri
 }
 
 export function toggleFavorite(id: string): { success: boolean; isFavorite: boolean; error?: string } {
-  if (!id || !canReadHistory()) return { success: false, isFavorite: false }
   if (isFavorite(id)) return { success: changeStars(id, false, (starred) => starred.filter((other) => other !== id)), isFavorite: false }
+  // A star tells that a reading is kept.
+  if (!getHistoryById(id)) return { success: false, isFavorite: false }
   if (withRoom(favorites.get()).length >= MAX_FAVORITES) return { success: false, isFavorite: false, error: '收藏数量已达上限' }
   const success = changeStars(id, true, (starred) => [...withRoom(starred), id])
   return { success, isFavorite: success }

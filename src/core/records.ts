@@ -15,8 +15,8 @@ export interface Beside {
 
 export interface RecordRules<T> {
   owner: Owner
-  /** A guest takes it along into the account that he signs in to. */
-  ofGuests?: boolean
+  /** A guest takes it along into any account that he signs in to, or only into a new one. */
+  ofGuests?: 'any' | 'new'
   /** Where other versions look for it in the backup, as `settings.theme`. Without it, under its own key. */
   place?: string
   /**
@@ -32,6 +32,10 @@ export interface RecordRules<T> {
   merge?(mine: T, theirs: T, synced?: T, beside?: Beside): T
   /** Amounts in it, as `qiYun.balance`, that every device adds to and takes from. */
   sums?: readonly string[]
+  /** Amounts that every device only adds to. A star stands for any key, as in `mascots.*.experience`. */
+  tallies?: readonly string[]
+  /** Prices by the thing that was bought. Bought on two devices, it is paid once `from` the sum. */
+  bought?: { prices: string; from: string }
   /** What follows from other records as well, counted anew once copies of all of them have been joined. */
   recount?(now: T): T
   /** A mere choice or flag: where it can't be read, a new one may take its place. */

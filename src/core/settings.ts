@@ -46,7 +46,7 @@ export function mergeSettings(mine: Chosen, theirs: Chosen, synced?: Chosen): Ch
   return { ...newer, ...older, ...Object.fromEntries(Object.entries(newer).filter(isTouched)), updatedAt: newer.updatedAt }
 }
 
-export const settings = storedRecord('velmora_settings', { owner: 'account', place: 'settings.fullSettings', read, merge: mergeSettings })
+export const settings = storedRecord('velmora_settings', { owner: 'account', ofGuests: 'new', place: 'settings.fullSettings', read, merge: mergeSettings })
 
 /** Reactive, with defaults for what was never chosen. */
 export function getSettings(): UserSettings {

@@ -38,6 +38,7 @@ export const THEME_ORDER = (Object.keys(themes) as ThemeKey[]).filter((key) => k
 /** Other versions may have themes that this one lacks; their names are kept. */
 const chosen = storedRecord('app_theme', {
   owner: 'account',
+  ofGuests: 'new',
   replaceable: true,
   place: 'settings.theme',
   read: (stored) => (typeof stored === 'string' ? stored : undefined),

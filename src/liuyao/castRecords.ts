@@ -35,4 +35,4 @@ function read(stored: unknown): LiuyaoDraft {
 }
 
 /** Nobody else who signs in on this device reads the question. */
-export const liuyaoDraft = storedRecord('liuyao_draft', { owner: 'account', ofGuests: true, replaceable: true, read })
+export const liuyaoDraft = storedRecord('liuyao_draft', { owner: 'account', ofGuests: 'any', replaceable: true, read })

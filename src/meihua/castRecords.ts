@@ -30,4 +30,4 @@ function read(stored: unknown): MeihuaDraft {
 }
 
 /** Nobody else who signs in on this device reads the question. */
-export const meihuaDraft = storedRecord('meihua_draft', { owner: 'account', ofGuests: true, replaceable: true, read })
+export const meihuaDraft = storedRecord('meihua_draft', { owner: 'account', ofGuests: 'any', replaceable: true, read })

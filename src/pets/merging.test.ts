@@ -37,7 +37,7 @@ test('pets, prizes and choices of both devices are kept', () => {
   }
   expect(join(mascotData, mine, theirs, synced)).toMatchObject({
     mascots: {
-      tuan: { level: 9, qiYun: 1, customName: 'Momo', specialForm: true, unlocked: true, slots: { lingguang: '' } },
+      tuan: { level: 9, qiYun: 73, customName: 'Momo', specialForm: true, unlocked: true, slots: { lingguang: '' } },
       jiu: { unlocked: true, level: 1 },
     },
     equippedTitle: '',

@@ -3,8 +3,6 @@ interface HttpRequest {
   headers?: Record<string, string>
   /** Sent as JSON. */
   body?: unknown
-  /** Whether the cookies of the service go along, and may be set by its answer. */
-  cookies?: boolean
   /** In ms, until the whole answer is there. */
   timeout?: number
 }
@@ -12,12 +10,12 @@ interface HttpRequest {
 /** `reached`: the service has answered. `ok`: its status says that it did what was asked. */
 type HttpAnswer = { reached: true; ok: boolean; status: number; body: unknown } | { reached: false; ok: false; error: string }
 
-const ask = (url: string, { method = 'GET', headers, body, cookies = false }: HttpRequest, signal: AbortSignal) =>
+const ask = (url: string, { method = 'GET', headers, body }: HttpRequest, signal: AbortSignal) =>
   fetch(url, {
     method,
     headers: { ...(body !== undefined && { 'Content-Type': 'application/json' }), ...headers },
     body: JSON.stringify(body),
-    credentials: cookies ? 'include' : 'omit',
+    credentials: 'omit',
     cache: 'no-store',
     signal,
   })

@@ -108,6 +108,24 @@ test('a store that the phone has emptied comes back at the next start, but for w
   expect(restoreStore()).toBeUndefined()
 })
 
+test('a copy that can not be read at the moment is not written over', async () => {
+  phone.files.set('store.json', '{"kept":"1"}')
+  useFakeStorage()
+  says.readFile = fail('I/O error')
+  const { keepStoreCopy, restoreStore } = await import('./storeCopy')
+  const { writeStored } = await import('./storage')
+  await restoreStore()
+  keepStoreCopy({ without: [] })
+  writeStored('new', 2)
+  await vi.advanceTimersByTimeAsync(2500)
+  expect(phone.files.get('store.json')).toBe('{"kept":"1"}')
+})
+
+test('a phone knows itself again, and a new one does not', async () => {
+  const { isKnownPhone } = await import('./phoneBridge')
+  expect([await isKnownPhone(), await isKnownPhone()]).toEqual([false, true])
+})
+
 test('a web site never asks for the bridge', async () => {
   vi.stubGlobal('Capacitor', undefined)
   const { onPhone } = await import('./phone')

@@ -112,12 +112,25 @@ export async function writeStoreCopy(text: string) {
   await Filesystem.rename({ from: NEW_STORE, to: STORE, directory: Directory.Data })
 }
 
-/** Undefined when there is none. */
+/** Undefined when there is none; rejects when there may be one. */
 export async function readStoreCopy(): Promise<string | undefined> {
   try {
     const { data } = await Filesystem.readFile({ path: STORE, directory: Directory.Data, encoding: Encoding.UTF8 })
     return typeof data === 'string' ? data : undefined
+  } catch (error) {
+    if (/exist|no such/i.test(String((error as Error).message))) return undefined
+    throw error
+  }
+}
+
+/** False on a phone that was set up from the backup of another one. The mark lies where no backup looks; a phone may clear it away when it needs the space. */
+export async function isKnownPhone(): Promise<boolean> {
+  const mark = { path: 'known-phone', directory: Directory.Cache, encoding: Encoding.UTF8 }
+  try {
+    await Filesystem.readFile(mark)
+    return true
   } catch {
-    return undefined
+    await Filesystem.writeFile({ ...mark, data: 'yes' })
+    return false
   }
 }

@@ -1,9 +1,10 @@
 import { storedRecord } from '@/core/records'
 import { isRecord } from '@/core/storage'
+import { onPhone } from '@/platform/phone'
 import { type Marks, marksField, type Values } from './copies'
 
 /** What this device and the cloud had in common after their last exchange. */
-interface Agreement {
+export interface Agreement {
   /** Names this device as long as it holds the account's data. */
   device: string
   values: Values
@@ -19,6 +20,16 @@ export const agreement = storedRecord('velmora_agreement', {
     return { device: stored.device, values: stored.values, marks: marksField.read(stored.marks) }
   },
 })
+
+export const newDeviceName = () => crypto.randomUUID().slice(0, 8)
+
+/** A phone that was set up from another one's backup counts what it adds under a name of its own. */
+export const renameDevice = () => agreement.change((now) => now && { ...now, device: newDeviceName() })
+
+let named: Promise<unknown> | undefined
+
+/** Once in each run of the app, before anything is exchanged. */
+export const ensureOwnName = () => (named ??= Promise.resolve(onPhone(({ isKnownPhone }) => isKnownPhone())?.then((isKnown) => isKnown || renameDevice())).catch(() => {}))
 
 /** In ms. */
 export const lastBizCloudSync = storedRecord<number>('lastBizCloudSync', { owner: 'account', replaceable: true, read: (stored) => Number(stored) || 0 })

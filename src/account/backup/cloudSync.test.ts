@@ -1,22 +1,24 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import * as allRecords from '@/app/allRecords'
 import { personaAddress } from '@/chat/chatRecords'
-import { addHistoryRecord, getFavorites, getHistory, toggleFavorite } from '@/core/historyStore'
+import { addHistoryRecord, deleteHistoryRecord, getFavorites, getHistory, toggleFavorite } from '@/core/historyStore'
 import { recordsOf, registerRecords } from '@/core/records'
 import { getSettings, saveSettings } from '@/core/settings'
 import { meihuaDraft } from '@/meihua/castRecords'
-import { mascotData } from '@/pets/mascots/mascotRecords'
+import { mascotData, mascotStats } from '@/pets/mascots/mascotRecords'
 import { giveStarterPet } from '@/pets/mascots/starterPet'
 import { earn } from '@/pets/wallet/wallet'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { useService } from '../fakeNetwork'
-import { login, logout } from '../unifiedAuth'
-import { lastBizCloudSync } from './backupRecords'
+import { login, logout, register } from '../unifiedAuth'
+import { countUnsent, exchanges, isOnTheWay, PARTS } from './cloudState'
 import { autoSync, fullSync, sync, syncFromCloud } from './cloudSync'
 
 const DATA = '/api/apps/data'
 const TOKYO = { mode: 'manual', tz: 'Asia/Tokyo' } as const
 
-registerRecords(() => import('@/app/allRecords'))
+// Here at once, however busy the machine.
+registerRecords(async () => allRecords)
 
 let service: ReturnType<typeof useService>
 let anna: Awaited<ReturnType<typeof service.register>>
@@ -93,6 +95,67 @@ test.each([
   expect(Object.keys({ ...localStorage }).filter((key) => records.includes(key) || key.startsWith('bizCloud')).sort()).toEqual(['bizCloudActiveAccount', ...stays])
 })
 
+test('what the cloud has not got yet waits on the phone for its owner, whoever uses it meanwhile', async () => {
+  await signIn()
+  const [sent, starred] = [cast('sent'), cast('starred')]
+  earnSome(10)
+  await fullSync()
+  const offline = service.write(DATA, () => Promise.reject(new Error('offline')))
+  toggleFavorite(starred)
+  deleteHistoryRecord(sent)
+  cast('offline')
+  earnSome(5)
+  expect(countUnsent()).toBe(1)
+  await logout()
+
+  await signIn(bert)
+  expect([getHistory().total, getFavorites().total, mascotData.get().qiYun.balance]).toEqual([0, 0, 0])
+  cast('of Bert')
+  earnSome(700)
+  await logout()
+
+  await signIn()
+  offline()
+  await fullSync()
+  expect(getHistory().list.map(({ question }) => question)).toEqual(['offline', 'starred'])
+  expect([getFavorites().total, mascotData.get().qiYun.balance]).toEqual([1, 15])
+  await logout()
+  await signIn(bert)
+  await fullSync()
+  expect([getHistory().list.map(({ question }) => question), mascotData.get().qiYun.balance]).toEqual([['of Bert'], 700])
+  expect(Object.keys({ ...localStorage }).filter((key) => key.startsWith('velmora_unsent'))).toEqual([])
+})
+
+test('a new account keeps what a guest has set, done and reached, but begins with a purse of its own', async () => {
+  saveSettings({ timeZone: TOKYO })
+  mascotStats.change((stats) => ({ ...stats, feedCount: 2 }))
+  earnSome(60)
+  cast('one')
+  await service.call('POST /api/auth/email/send-code', { email: 'carla@example.com', purpose: 'register' })
+  await register('carla', 'plum-blossom', '', { email: 'carla@example.com', emailCode: await service.codeOf('carla@example.com') })
+  await fullSync()
+  expect([getSettings().timeZone, mascotStats.get().feedCount, mascotData.get().qiYun.balance, getHistory().total]).toEqual([TOKYO, 2, 0, 1])
+})
+
+test('a phone that was set up from the backup of another one has a purse of its own', async () => {
+  await signIn()
+  earnSome(100)
+  await fullSync()
+  const first = { ...localStorage }
+  earnSome(10)
+  await fullSync()
+  const old = changePhone(first)
+  earnSome(20)
+  await fullSync()
+  earnSome(5)
+  await fullSync()
+  expect(mascotData.get().qiYun.balance).toBe(135)
+  changePhone(old)
+  earnSome(1)
+  await fullSync()
+  expect(mascotData.get().qiYun.balance).toBe(136)
+})
+
 test('a new phone brings no second gift, and what it earns from then on counts', async () => {
   await signIn()
   earnSome(5000)
@@ -150,11 +213,26 @@ test.each(['offline', 503, 'portal'] as const)('nothing is sent when the cloud c
   cast('one')
   earnSome(3)
   const before = (await uploads()).length
-  await service.failNext(`GET ${DATA}`, how, { times: 4 })
+  await service.failNext(`GET ${DATA}`, how, { times: 6 })
   for (const ask of [fullSync, () => sync('biz'), syncFromCloud, () => sync('history')]) expect(await ask()).toMatchObject({ success: false, error: expect.any(String) })
   expect(await uploads()).toHaveLength(before)
   await fullSync()
   expect(await inCloud('history')).toMatchObject([{ question: 'one' }])
+})
+
+test('one refused request keeps nothing else waiting, and nobody is told that there is nothing', async () => {
+  await signIn()
+  cast('one')
+  earnSome(3)
+  await fullSync()
+  changePhone()
+  await signIn()
+  expect(PARTS.map(isOnTheWay)).toEqual([true, true, true])
+  await service.failNext(`GET ${DATA}`, 503)
+  expect(await fullSync()).toMatchObject({ success: false })
+  expect([...PARTS.map(isOnTheWay), getHistory().total]).toEqual([true, false, false, 1])
+  expect(await autoSync()).toEqual({ success: true })
+  expect([isOnTheWay('biz'), mascotData.get().qiYun.balance]).toEqual([false, 3])
 })
 
 test('who asks before the records are read shares the exchange, who asks later gets another', async () => {
@@ -179,7 +257,7 @@ test.each([
   ['at a time that is still to come', 86_400_000, false],
 ])('the app asks the cloud when it is shown, unless it has done so lately: last %s', async (_when, since, skipped) => {
   await signIn()
-  lastBizCloudSync.change(() => Date.now() + since)
+  exchanges.change(() => Object.fromEntries(PARTS.map((part) => [part, { at: Date.now() + since, isBehind: false }])))
   expect(await autoSync()).toEqual({ success: true, ...(skipped && { skipped }) })
 })
 

@@ -6,13 +6,12 @@ import { whenIdle } from '@/platform/screen'
 import { state } from '../authStore'
 import { request } from '../request'
 import { dataOwner } from '../sessionRecords'
-import { AUTO_SYNC_AFTER, lastBizCloudSync } from './backupRecords'
-import { accountId, settleOwner, wasRestored } from './settleOwner'
+import { AUTO_SYNC_AFTER, ensureOwnName, lastBizCloudSync } from './backupRecords'
+import { accountId, exchanges, isUnsent, noteExchange, type Part, PARTS, whileTaking } from './cloudState'
+import { settleOwner, wasRestored } from './settleOwner'
 import { takeBiz, takeFavorites, takeHistory } from './takeCopies'
 
-/** What the service keeps of an account, under these names: pets, choices and all the rest, the readings, and the stars. */
 const TAKE = { biz: takeBiz, history: takeHistory, favorites: takeFavorites }
-export type Part = keyof typeof TAKE
 
 export type SyncResult = { success: true; skipped?: true } | { success: false; error: string }
 
@@ -33,36 +32,27 @@ const save = (key: Part, data: unknown) => request(DATA, { method: 'POST', auth:
 /** Somebody else may have signed in while a request was under way. */
 const isStillOf = (uid: string) => accountId() === uid && dataOwner.now() === uid
 
-let taking = false
-/** Whether records change now because the cloud had something new. */
-export const isTaking = () => taking
-
-function take(part: Part, ...copy: Parameters<typeof takeBiz>) {
-  taking = true
-  try {
-    return TAKE[part](...copy)
-  } finally {
-    taking = false
-  }
-}
-
 /**
  * Takes the cloud's copy into this device, and sends what it lacks. Nothing is sent without having been joined with the cloud's copy,
  * so that no device ever writes over what it doesn't know.
  */
 async function exchange(part: Part, uid: string, { isSending = true, beforeTaking = () => {} } = {}): Promise<SyncResult> {
   const records = await recordsOf('account')
+  await ensureOwnName()
   if (!isStillOf(uid)) return failed(part, t('utilsAuth.notLoggedInSync'))
   const answer = await load(part)
   if (!answer.success) return failed(part, answer.error || t('utilsAuth.readCloudFailed'))
   await whenIdle()
   if (!isStillOf(uid)) return failed(part, t('utilsAuth.notLoggedInSync'))
   beforeTaking()
-  const { isStored, news } = take(part, records, answer.data.data, wasRestored(uid))
+  const { isStored, news } = whileTaking(() => TAKE[part](records, answer.data.data, wasRestored(uid)))
+  const note = noteExchange(part)
   const sent = news !== undefined && isSending ? await save(part, news) : answer
   if (!sent.success) return failed(part, sent.error)
   if (!isStored) return failed(part, t('utilsAuth.storageFailed'))
-  if (part === 'biz' && isStillOf(uid)) lastBizCloudSync.change(() => Date.now())
+  if (!isStillOf(uid)) return { success: true }
+  note(isSending || news === undefined)
+  if (part === 'biz') lastBizCloudSync.change(() => Date.now())
   return { success: true }
 }
 
@@ -105,22 +95,30 @@ async function forAccount(part: Part, work: (uid: string) => Promise<SyncResult>
 
 export const sync = (part: Part) => forAccount(part, (uid) => standInLine(part, uid))
 
-/** Everything, until something fails: stars mean little without their readings. */
-export async function fullSync(): Promise<SyncResult> {
-  for (const part of ['biz', 'history', 'favorites'] as const) {
+/** The given parts, one after the other. One that fails keeps none of the others waiting. */
+async function syncAll(parts: readonly Part[]): Promise<SyncResult> {
+  let outcome: SyncResult = { success: true }
+  for (const part of parts) {
     const result = await sync(part)
-    if (!result.success) return result
+    if (!result.success) outcome = result
   }
-  return { success: true }
+  return outcome
 }
+
+export const fullSync = () => syncAll(PARTS)
 
 /** Takes what other devices have sent, for whatever must begin with it, as a check-in. Sends nothing. */
 export const syncFromCloud = () => forAccount('biz', (uid) => exchange('biz', uid, { isSending: false }))
 
-/** For whenever the app is shown: at most every five minutes, and never over a weak network. */
-export async function autoSync(): Promise<SyncResult> {
-  const since = Date.now() - lastBizCloudSync.now()
+/** Whether a part has news to send, or hasn't been asked for lately. */
+export function isDue(part: Part): boolean {
+  const since = Date.now() - (exchanges.now()[part]?.at ?? 0)
   // A time that lies ahead comes from a clock that was wrong.
-  const isDue = since < 0 || since > AUTO_SYNC_AFTER
-  return isDue && !state.isWeakNetwork ? fullSync() : { success: true, skipped: true }
+  return isUnsent(part) || since < 0 || since > AUTO_SYNC_AFTER
+}
+
+/** For whenever the app is shown: at most every five minutes, and never over a weak network, but for what has never come. */
+export async function autoSync(): Promise<SyncResult> {
+  const due = PARTS.filter((part) => isDue(part) && (!state.isWeakNetwork || !exchanges.now()[part]))
+  return due.length ? syncAll(due) : { success: true, skipped: true }
 }

@@ -27,7 +27,7 @@ export interface Copy {
   marks: Marks
 }
 
-type Rules = Pick<StoredRecord<unknown>, 'key' | 'merge' | 'sums' | 'read'>
+type Rules = Pick<StoredRecord<unknown>, 'key' | 'merge' | 'sums' | 'tallies' | 'bought' | 'read'>
 
 /** Versions of the app that leave no marks. */
 export const OTHERS = 'others'
@@ -41,11 +41,26 @@ const nothingOf = (records: readonly Rules[]) => mapRecords(records, ({ read }) 
 
 // ---------- Sums ----------
 
+const valueAt = (values: Values, path: string) => path.split('.').reduce<unknown>((value, name) => (isRecord(value) ? value[name] : undefined), values)
+
+const amountAt = (values: Values, path: string) => Number(valueAt(values, path)) || 0
+
 const sumPaths = (records: readonly Rules[]) => records.flatMap(({ key, sums = [] }) => sums.map((path) => `${key}.${path}`))
 
-const amountAt = (values: Values, path: string) => Number(path.split('.').reduce<unknown>((value, name) => (isRecord(value) ? value[name] : 0), values)) || 0
+/** A star in a path stands for every key that any of the copies has there. */
+function spellOut(path: string, copies: readonly Values[]): string[] {
+  const [before, after] = path.split('.*')
+  if (after === undefined) return [path]
+  return Object.keys(Object.assign({}, ...copies.map((values) => valueAt(values, before!)))).map((key) => `${before}.${key}${after}`)
+}
+
+const tallyPaths = (records: readonly Rules[], ...copies: Values[]) => records.flatMap(({ key, tallies = [] }) => tallies.flatMap((path) => spellOut(`${key}.${path}`, copies)))
 
 const totalOf = ({ shares }: Marks, path: string) => Object.values(shares).reduce((total, own) => total + (own[path] ?? 0) - (own[`-${path}`] ?? 0), 0)
+
+function withShare(marks: Marks, name: string, news: readonly (readonly [path: string, amount: number])[]): Marks {
+  return news.length ? { ...marks, shares: { ...marks.shares, [name]: { ...marks.shares[name], ...Object.fromEntries(news) } } } : marks
+}
 
 /** Whatever the shares don't explain is the doing of the given device. */
 function shareOut({ values, marks }: Copy, paths: readonly string[], device: string): Marks {
@@ -53,9 +68,24 @@ function shareOut({ values, marks }: Copy, paths: readonly string[], device: str
   const news = paths.flatMap((path) => {
     const rest = amountAt(values, path) - totalOf(marks, path)
     const side = rest < 0 ? `-${path}` : path
-    return rest ? [[side, (own[side] ?? 0) + Math.abs(rest)]] : []
+    return rest ? [[side, (own[side] ?? 0) + Math.abs(rest)] as const] : []
   })
-  return news.length ? { ...marks, shares: { ...marks.shares, [device]: { ...own, ...Object.fromEntries(news) } } } : marks
+  return withShare(marks, device, news)
+}
+
+/** What can only have grown: a copy that says less knows less. */
+function shareOutTallies(records: readonly Rules[], { values, marks }: Copy, device: string): Marks {
+  const paths = tallyPaths(records, values).filter((path) => amountAt(values, path) > totalOf(marks, path))
+  return shareOut({ values, marks }, paths, device)
+}
+
+/** A price is no device's share but the thing's own, so that it counts once. */
+function sharePrices(records: readonly Rules[], { values, marks }: Copy): Marks {
+  const prices = records.flatMap(({ key, bought }) =>
+    bought ? Object.entries(valueAt(values, `${key}.${bought.prices}`) ?? {}).map(([thing, price]) => ({ thing: `bought ${thing}`, path: `-${key}.${bought.from}`, price: Number(price) })) : [],
+  )
+  const isNews = ({ thing, path, price }: (typeof prices)[number]) => price > (marks.shares[thing]?.[path] ?? 0)
+  return prices.filter(isNews).reduce((known, { thing, path, price }) => withShare(known, thing, [[path, price]]), marks)
 }
 
 // ---------- Choices ----------
@@ -73,9 +103,13 @@ export function markChanges(records: readonly Rules[], copy: Copy, before: Value
   const changed = records.filter(({ key }) => !isSame(copy.values[key], before[key]))
   if (!changed.length) return copy
   const sums = sumPaths(changed)
-  const marks = shareOut(copy, sums, device)
+  const priced = { values: copy.values, marks: sharePrices(changed, copy) }
+  // Versions that counted no tallies have left some that nobody explains.
+  const explained = { values: copy.values, marks: shareOutTallies(changed, { values: before, marks: shareOut(priced, sums, device) }, OTHERS) }
+  const marks = shareOutTallies(changed, explained, device)
   const now = marks.count + 1
-  const choices = changed.flatMap((record) => choicesSince(record, copy.values[record.key], before[record.key])).filter((path) => !sums.includes(path))
+  const counted = [...sums, ...tallyPaths(changed, copy.values)]
+  const choices = changed.flatMap((record) => choicesSince(record, copy.values[record.key], before[record.key])).filter((path) => !counted.includes(path))
   return { values: copy.values, marks: { ...marks, count: now, choices: { ...marks.choices, ...Object.fromEntries(choices.map((path) => [path, now])) } } }
 }
 
@@ -94,13 +128,14 @@ function mergeAll(records: readonly Rules[], mine: Values, theirs: Values, pastO
 
 /** Joins two copies. Both devices come to the same, whoever joins first. */
 export function joinCopies(records: readonly Rules[], mine: Copy, theirs: Copy): Copy {
-  const marks = marksField.merge(mine.marks, theirs.marks)
+  const marks = marksField.merge(mine.marks, shareOutTallies(records, theirs, OTHERS))
   const sums = sumPaths(records)
+  const counted = [...sums, ...tallyPaths(records, mine.values, theirs.values)]
 
   /** What both had before, as far as a merge asks: of a choice the older one, of a sum what both have counted. */
   function pastOf(own: unknown, other: unknown, path: string): unknown {
     if (isRecord(own) && isRecord(other)) return Object.fromEntries(Object.keys({ ...own, ...other }).map((key) => [key, pastOf(own[key], other[key], `${path}.${key}`)]))
-    if (sums.includes(path)) return Number(own) + Number(other) - totalOf(marks, path)
+    if (counted.includes(path)) return Number(own) + Number(other) - totalOf(marks, path)
     return isLater(own, other, mine.marks.choices[path], theirs.marks.choices[path]) ? other : own
   }
 
@@ -123,7 +158,7 @@ function pastOfNewcomer(own: unknown, theirs: unknown, nothing: unknown, path: s
 export function joinFirst(records: readonly Rules[], own: Values, theirs: { values: Values; marks?: Marks } | undefined, device: string, isKnown: boolean): Copy {
   const nothing = nothingOf(records)
   if (!theirs) return markChanges(records, { values: own, marks: NO_MARKS }, nothing, device)
-  const marks = theirs.marks ?? markChanges(records, { values: theirs.values, marks: NO_MARKS }, nothing, OTHERS).marks
+  const marks = theirs.marks ? shareOutTallies(records, { values: theirs.values, marks: theirs.marks }, OTHERS) : markChanges(records, { values: theirs.values, marks: NO_MARKS }, nothing, OTHERS).marks
   const purses = sumPaths(records).map((path) => path.slice(0, path.lastIndexOf('.')))
   const pastOf = (key: string) => (isKnown ? undefined : pastOfNewcomer(own[key], theirs.values[key], nothing[key], key, purses))
   const values = mergeAll(records, own, theirs.values, pastOf)

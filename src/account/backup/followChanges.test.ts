@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import * as allRecords from '@/app/allRecords'
 import { emit } from '@/core/eventBus'
 import { addHistoryRecord } from '@/core/historyStore'
 import { registerRecords } from '@/core/records'
@@ -8,9 +9,11 @@ import { setCurrentMascot } from '@/pets/mascots/mascotRecords'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { useService } from '../fakeNetwork'
 import { login, logout } from '../unifiedAuth'
+import { isOnTheWay, PARTS } from './cloudState'
 import { fullSync } from './followChanges'
 
-registerRecords(() => import('@/app/allRecords'))
+// Here at once, however busy the machine.
+registerRecords(async () => allRecords)
 
 async function signIn() {
   for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {})
@@ -19,7 +22,7 @@ async function signIn() {
   const { username, password, token } = await service.register()
   await login(username, password)
   await fullSync()
-  return { service, token }
+  return { service, username, password, token }
 }
 
 test('whatever the user changes goes to the cloud by itself, all at once, and later where it failed', async () => {
@@ -40,6 +43,21 @@ test('whatever the user changes goes to the cloud by itself, all at once, and la
     expect(await calls('POST')).toHaveLength(uploads.length + 4)
   })
   expect((await calls('POST')).slice(-2).sort()).toEqual(['biz', 'history'])
+})
+
+test('a new phone asks again by itself until it has everything', async () => {
+  const { service, username, password } = await signIn()
+  useFakeStorage()
+  await login(username, password)
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  await service.failNext('GET /api/apps/data', 503, { times: 4 })
+  void fullSync()
+  expect(isOnTheWay('history')).toBe(true)
+  await vi.waitFor(() => {
+    vi.advanceTimersByTime(1000)
+    expect(PARTS.filter(isOnTheWay)).toEqual([])
+  })
+  vi.useRealTimers()
 })
 
 test('what was changed right before a sign-out is in the cloud', async () => {

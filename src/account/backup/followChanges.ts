@@ -1,11 +1,10 @@
 import { promiseTimeout } from '@vueuse/core'
 import { watch } from 'vue'
 import { on } from '@/core/eventBus'
-import { favorites, readings } from '@/core/historyRecords'
 import { state } from '../authStore'
-import { isTaking, type Part, sync } from './cloudSync'
+import { accountId, isUnsent, onOwnChange, type Part, PARTS } from './cloudState'
+import * as cloud from './cloudSync'
 
-export { autoSync, fullSync } from './cloudSync'
 export { settleOwner } from './settleOwner'
 
 /** What is changed in one go is sent in one go. */
@@ -14,46 +13,54 @@ const PAUSE = 100
 /** Whoever signs out doesn't wait any longer for a slow line. */
 const PATIENCE = 2000
 
-/** How the changes of a part go to the cloud. */
+/** What has failed is tried again: soon at first, then ever more rarely. In ms. */
+const SOONEST = 3000
+const LATEST = 300_000
+
+/** From one exchange of a part to the next, in ms. Readings with their chats weigh megabytes. */
+const REST: Readonly<Record<Part, number>> = { biz: 10_000, history: 20_000, favorites: 1000 }
+
+/** How a part goes to the cloud. */
 interface Way {
-  part: Part
-  /** From one exchange to the next, in ms. */
-  rest: number
-  changes: number
-  /** So many of them the cloud has got. */
-  sent: number
   restsUntil: number
+  /** One after the other. */
+  failures: number
   timer?: ReturnType<typeof setTimeout>
 }
-const wayOf = (part: Part, rest: number): Way => ({ part, rest, changes: 0, sent: 0, restsUntil: 0 })
+const ways: Readonly<Record<Part, Way>> = { biz: { restsUntil: 0, failures: 0 }, history: { restsUntil: 0, failures: 0 }, favorites: { restsUntil: 0, failures: 0 } }
 
-const biz = wayOf('biz', 10_000)
-/** Readings with their chats weigh megabytes. */
-const history = wayOf('history', 20_000)
-const stars = wayOf('favorites', 1000)
-const ways = new Map([[readings.key, history], [favorites.key, stars]])
+const sendIn = (part: Part, wait: number) => void (ways[part].timer ??= setTimeout(() => void send(part), wait))
 
-async function send(way: Way) {
-  clearTimeout(way.timer)
-  way.timer = undefined
-  way.restsUntil = performance.now() + way.rest
-  const { changes } = way
-  if ((await sync(way.part)).success) way.sent = changes
+function tryAgain(part: Part) {
+  if (accountId()) sendIn(part, Math.min(LATEST, SOONEST * 2 ** ways[part].failures++))
 }
 
-/** Everything that the cloud hasn't got yet. */
-const sendAll = () => Promise.all([biz, history, stars].filter(({ changes, sent }) => changes > sent).map(send))
+async function send(part: Part) {
+  const way = ways[part]
+  clearTimeout(way.timer)
+  way.timer = undefined
+  way.restsUntil = performance.now() + REST[part]
+  if ((await cloud.sync(part)).success) way.failures = 0
+  else tryAgain(part)
+}
+
+/** Everything that the cloud hasn't got yet, and what has never come from there. */
+const sendAll = () => Promise.all(PARTS.filter((part) => accountId() && isUnsent(part)).map(send))
 
 /** Before the user signs out, for afterwards nothing of his can be sent. */
 export const sendLast = () => Promise.race([sendAll(), promiseTimeout(PATIENCE)])
 
+async function untilDone(asked: ReturnType<typeof cloud.fullSync>) {
+  const result = await asked
+  if (!result.success) PARTS.filter(cloud.isDue).forEach(tryAgain)
+  return result
+}
+
+export const fullSync = () => untilDone(cloud.fullSync())
+export const autoSync = () => untilDone(cloud.autoSync())
+
 // As soon as this is loaded, whatever the user changes goes to the cloud by itself.
-on('record:changed', ({ key, isShared }) => {
-  if (!isShared || isTaking()) return
-  const way = ways.get(key) ?? biz
-  way.changes++
-  way.timer ??= setTimeout(() => void send(way), Math.max(PAUSE, way.restsUntil - performance.now()))
-})
+onOwnChange((part) => sendIn(part, Math.max(PAUSE, ways[part].restsUntil - performance.now())))
 // The phone may close an app that isn't seen.
 on('app:hide', () => void sendAll())
 on('app:show', () => void sendAll())

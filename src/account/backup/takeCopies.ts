@@ -1,13 +1,14 @@
 import { ensureRegisterDate } from '@/chance/userSeedRecords'
-import { favorites, mergeHistory, readings } from '@/core/historyRecords'
+import { favorites, isFavorite, mergeHistory, readings } from '@/core/historyRecords'
 import { MAX_FAVORITES, slimHistoryRecord, withRoom } from '@/core/historyStore'
 import { isSame } from '@/core/merges'
 import { changeTogether, put, type StoredRecord } from '@/core/records'
 import { isRecord } from '@/core/storage'
 import { storedKeys } from '@/platform/storage'
-import { agreement } from './backupRecords'
-import { bringUpToDate, readCloud, readValues } from './cloudForm'
-import { type Copy, joinCopies, joinFirst, markChanges, OTHERS, type Values } from './copies'
+import { type Agreement, agreement, newDeviceName } from './backupRecords'
+import { exchanges } from './cloudState'
+import { bringUpToDate, type CloudRecord, readCloud, readValues } from './cloudForm'
+import { type Copy, joinCopies, joinFirst, markChanges, type Marks, OTHERS, type Values } from './copies'
 
 type Records = readonly StoredRecord<unknown>[]
 
@@ -31,9 +32,16 @@ function valuesHere(records: Records, before: Values): Values {
   )
 }
 
-function join(records: Records, cloud: Readonly<Record<string, unknown>> | undefined, wasRestored: boolean): Copy & { device: string } {
+/** A copy of this device may be in use elsewhere, or this one may be an old copy. Who finds more under his name than he has ever sent takes a new one. */
+function nameHere(known: Agreement | undefined, cloud: Marks | undefined) {
+  const own = known?.marks.shares[known.device] ?? {}
+  const there = (known && cloud?.shares[known.device]) ?? {}
+  return known && !Object.entries(there).some(([path, sum]) => sum > (own[path] ?? 0)) ? known.device : newDeviceName()
+}
+
+function join(records: Records, cloud: CloudRecord | undefined, wasRestored: boolean): Copy & { device: string } {
   const known = agreement.now()
-  const device = known?.device ?? crypto.randomUUID().slice(0, 8)
+  const device = nameHere(known, cloud && readCloud([], cloud).marks)
   if (!known) return { ...joinFirst(records, valuesHere(records, {}), cloud && readCloud(records, cloud), device, wasRestored), device }
 
   const before = readValues(records, ({ key }) => known.values[key])
@@ -77,7 +85,8 @@ export function takeHistory(_records: Records, cloud: unknown): Taken {
     const own = known.get(record.id)
     return own && isSame(own, record) ? own : record
   })
-  const merged = mergeHistory(here, theirs)
+  // On a new phone the stars come after the readings, so until then none may be cut off.
+  const merged = mergeHistory(here, theirs, exchanges.now().favorites ? isFavorite : () => true)
   // Where there is no room for the readings of other devices, these still get those of this one.
   if (merged !== here) readings.change(() => merged)
   return { isStored: true, news: isSame(merged, theirs) ? undefined : merged.map(slimHistoryRecord) }
@@ -85,6 +94,8 @@ export function takeHistory(_records: Records, cloud: unknown): Taken {
 
 export function takeFavorites(_records: Records, cloud: unknown): Taken {
   const theirs = favorites.read(listOf(cloud))
-  const merged = withRoom(favorites.recount!(favorites.merge!(favorites.now(), theirs)))
+  const joined = favorites.recount!(favorites.merge!(favorites.now(), theirs))
+  // Before the readings have come, all stars seem to stand without one.
+  const merged = exchanges.now().history ? withRoom(joined) : joined
   return { isStored: putNews(favorites, merged), news: isSame(merged, theirs) ? undefined : merged.slice(0, MAX_FAVORITES) }
 }

@@ -1,7 +1,6 @@
 import { waitForAuthReady } from '@/account/authStore'
 import { request } from '@/account/request'
 import { hasAccount } from '@/account/session'
-import { ensureAccountSession } from '@/account/unifiedAuth'
 import { serviceConfig } from '@/core/config'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
@@ -70,7 +69,7 @@ const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
 
 async function isSessionReady() {
   await waitForAuthReady()
-  return hasAccount() || ensureAccountSession()
+  return hasAccount()
 }
 
 // ---------- Paying ----------

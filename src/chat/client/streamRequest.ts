@@ -23,7 +23,6 @@ export interface StreamOptions {
   method?: 'GET' | 'POST'
   header?: Readonly<Record<string, string>>
   data?: unknown
-  cookies?: boolean
   timeout?: number
   idleTimeout?: number
   /** Pieces come as they arrive, and may be cut within a letter. */
@@ -96,7 +95,7 @@ const broken = (message: string): StreamError => ({ code: 0, message, networkErr
 
 /** Sends a request whose answer arrives piece by piece. After `abort` nothing more is heard of it. */
 export function streamRequest(url: string, options: StreamOptions = {}): { abort: () => void } {
-  const { method = 'POST', header, data, cookies, timeout = DEFAULT_TIMEOUT, idleTimeout = 0, onChunk, onDone, onError } = options
+  const { method = 'POST', header, data, timeout = DEFAULT_TIMEOUT, idleTimeout = 0, onChunk, onDone, onError } = options
   const connection = new AbortController()
   let isOver = false
 
@@ -123,7 +122,7 @@ export function streamRequest(url: string, options: StreamOptions = {}): { abort
     onChunk?.(bytes)
   }
 
-  requestPieces(url, { method, headers: { Accept: 'text/event-stream', ...header }, body: data ?? undefined, cookies }, connection.signal, hear).then(
+  requestPieces(url, { method, headers: { Accept: 'text/event-stream', ...header }, body: data ?? undefined }, connection.signal, hear).then(
     (code) => (code === 200 ? end(onDone) : fail({ code, message: `HTTP ${code}` })),
     (error: unknown) => {
       if (!isOver) logger.warn('连接中断', { error: String(error) })

@@ -10,9 +10,9 @@ function readIds(stored: unknown = []): readonly string[] {
 const ids = { owner: 'account', read: readIds, merge: texts.merge } as const
 
 /** Ids of visible and hidden achievements, in the order in which they were reached. */
-export const unlockedAchievements = storedRecord('unlockedAchievements', ids)
+export const unlockedAchievements = storedRecord('unlockedAchievements', { ...ids, ofGuests: 'new' })
 
-/** Ids of those whose reward the user has taken. */
+/** Ids of those whose reward the user has taken. What a guest got for them isn't in his new account's purse, so there he takes it again. */
 export const claimedAchievementRewards = storedRecord('claimedAchievementRewards', ids)
 
 // ---------- What hidden achievements count ----------
@@ -143,6 +143,7 @@ export type HiddenAchievementTracker = ValueOf<typeof tracker>
 /** What version 1 lacked is filled in; what has no version is no tracker yet. */
 export const hiddenAchievementTracker = storedRecord('hidden_achievement_tracker', {
   owner: 'account',
+  ofGuests: 'new',
   place: 'hiddenAchievementTracker',
   ...wholeRecord<HiddenAchievementTracker>({
     read: (stored) => tracker.read(isRecord(stored) && stored.version ? stored : {}),

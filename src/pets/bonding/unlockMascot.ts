@@ -4,7 +4,7 @@ import { checkInData } from '../checkIn/checkInRecords'
 import { getRealmByCheckInDays, getRealmName } from '../checkIn/realms'
 import { type MascotData, mascotData, type MascotRecord, newMascot } from '../mascots/mascotRecords'
 import { findMascot } from '../mascots/mascotTable'
-import { pay } from '../wallet/wallet'
+import { buy } from '../wallet/wallet'
 import { checkMascotUnlockStatus, type MascotUnlockStatus, offerOf } from './unlockStatus'
 import { judgeBonding } from './unlockTiers'
 
@@ -34,7 +34,7 @@ export function unlockMascot(pet: string) {
     if (bonding.state !== 'open') return refuse('realm.status.pickFromAvailable')
 
     const { tierDesc, ...offer } = offerOf(bonding.next)
-    const paid = pay(game, offer.price)
+    const paid = buy(game, pet, offer.price)
     if (!paid) return refuse('mascot.qiYunInsufficient', { price: offer.price })
     const mascot = newMascot({ name, unlockedAt: new Date().toISOString(), unlockTier: offer.tier, unlockTierDesc: tierDesc })
     return { change: { game: withMascot(paid, pet, mascot) }, result: { name, pricePaid: offer.price, tierDesc, ...offer } }

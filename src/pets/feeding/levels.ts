@@ -32,15 +32,22 @@ export const getLevelInfo = (level: number): LevelTitle => LEVEL_TITLES[level - 
 /** Experience that leads out of a level; out of the last one none does. */
 export const getLevelUpNeed = (level: number): number => (level >= MAX_LEVEL ? 999_999 : getLevelInfo(level + 1).need)
 
+type Progress = Pick<MascotRecord, 'level' | 'qiYun'>
+
+/** All that a pet has ever eaten. */
+export const totalExperience = ({ level, qiYun }: Progress): number => LEVEL_TITLES.slice(0, level).reduce((total, { need }) => total + need, qiYun)
+
+export function progressAt(experience: number): Progress {
+  let level = 1
+  let qiYun = experience
+  for (; level < MAX_LEVEL && qiYun >= getLevelUpNeed(level); level++) qiYun -= getLevelUpNeed(level)
+  return { level, qiYun }
+}
+
 /** A pet with so much more experience, and the levels that this brings. */
-export function grow(mascot: MascotRecord, experience: number) {
-  const levelUps: Pick<LevelTitle, 'level' | 'title'>[] = []
-  let { level, qiYun } = mascot
-  qiYun += experience
-  while (level < MAX_LEVEL && qiYun >= getLevelUpNeed(level)) {
-    qiYun -= getLevelUpNeed(level)
-    level += 1
-    levelUps.push({ level, title: getLevelInfo(level).title })
-  }
-  return { mascot: { ...mascot, level, qiYun }, levelUps }
+export function grow(mascot: MascotRecord, gained: number) {
+  const experience = totalExperience(mascot) + gained
+  const progress = progressAt(experience)
+  const levelUps = LEVEL_TITLES.slice(mascot.level, progress.level).map(({ level, title }) => ({ level, title }))
+  return { mascot: { ...mascot, ...progress, experience }, levelUps }
 }

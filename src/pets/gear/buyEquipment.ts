@@ -1,6 +1,6 @@
 import { carryOut, refuse } from '../carryOut'
 import { getCurrentMascot, mascotData, newMascot } from '../mascots/mascotRecords'
-import { pay } from '../wallet/wallet'
+import { buy } from '../wallet/wallet'
 import { checkAllSetBonuses } from './equipmentSets'
 import { SHOP_ITEMS } from './shopItems'
 
@@ -15,7 +15,7 @@ export function buyEquipment(id: string) {
     const { [pet]: own = newMascot() } = game.mascots
     if (own.level < (item.unlockLevel ?? 0)) return refuse('mascot.levelRequired', { level: item.unlockLevel! })
     if (game.ownedItems.includes(id)) return refuse('mascot.equipOwned')
-    const paid = pay(game, item.price)
+    const paid = buy(game, id, item.price)
     if (!paid) return refuse('mascot.fortuneInsufficient')
     return {
       change: {

@@ -1,6 +1,7 @@
-import { type Field, type ValueOf, chosen, count, flag, group, lastDay, mapOf, perDay, text, texts, wholeRecord } from '@/core/fields'
+import { type Field, type ValueOf, chosen, count, flag, group, lastDay, mapOf, perDay, tally, text, texts, wholeRecord } from '@/core/fields'
 import { mergeChoice, mergeFlag } from '@/core/merges'
 import { changeTogether, put, storedRecord } from '@/core/records'
+import { MAX_LEVEL, progressAt, totalExperience } from '../feeding/levels'
 import { AMOUNTS, wallet } from '../wallet/wallet'
 import { DEFAULT_MASCOT } from './mascotTable'
 
@@ -8,9 +9,11 @@ import { DEFAULT_MASCOT } from './mascotTable'
 
 const mascotFields = group({
   /** From 1. */
-  level: { ...count, read: (stored) => count.read(stored) || 1 },
+  level: { ...count, read: (stored) => Math.min(MAX_LEVEL, Math.floor(count.read(stored)) || 1) },
   /** Experience within the level, and no currency. */
   qiYun: count,
+  /** Experience in all. Level and `qiYun` follow from it where copies are joined; where one is read it follows from them, for other versions know them alone. */
+  experience: tally,
   /** Only then the user has it. */
   unlocked: flag,
   name: text,
@@ -30,19 +33,19 @@ const mascotFields = group({
 export type MascotRecord = ValueOf<typeof mascotFields>
 export type SlotType = keyof MascotRecord['slots']
 
-const isFurther = (a: MascotRecord, b: MascotRecord) => a.level > b.level || (a.level === b.level && a.qiYun > b.qiYun)
-
-/** Level and experience stay together. */
 const mascot: Field<MascotRecord> = {
-  ...mascotFields,
+  read(stored) {
+    const pet = mascotFields.read(stored)
+    return { ...pet, experience: totalExperience(pet) }
+  },
   merge(mine, theirs, synced) {
-    const { level, qiYun } = isFurther(mine, theirs) ? mine : theirs
-    return { ...mascotFields.merge(mine, theirs, synced), level, qiYun }
+    const pet = mascotFields.merge(mine, theirs, synced)
+    return { ...pet, ...progressAt(pet.experience) }
   },
 }
 
 /** A pet as it comes to the user. */
-export const newMascot = (fields: Partial<MascotRecord> = {}): MascotRecord => ({ ...mascot.read({}), unlocked: true, ...fields })
+export const newMascot = (fields: Partial<MascotRecord> = {}): MascotRecord => mascot.read({ unlocked: true, ...fields })
 
 // ---------- All that the game keeps ----------
 
@@ -72,26 +75,34 @@ const game = group({
   ownedAvatarFrames: texts,
   unlockedAchievementFrames: texts,
   unlockedThemes: texts,
-  purchaseCount: count,
+  purchaseCount: tally,
+  /** What was paid for gear and pets, by their ids. */
+  purchases: mapOf(count),
   lastPurchaseId: text,
   lastPurchaseTime: count,
 })
 
 export type MascotData = ValueOf<typeof game>
 
-export const mascotData = storedRecord('mascotData', { owner: 'account', sums: AMOUNTS.map((name) => `qiYun.${name}`), ...wholeRecord(game) })
+export const mascotData = storedRecord('mascotData', {
+  owner: 'account',
+  sums: AMOUNTS.map((name) => `qiYun.${name}`),
+  tallies: ['mascots.*.experience', 'purchaseCount'],
+  bought: { prices: 'purchases', from: 'qiYun.balance' },
+  ...wholeRecord(game),
+})
 
 const stats = group({
-  feedCount: count,
-  totalCrits: count,
+  feedCount: tally,
+  totalCrits: tally,
   /** Critical meals in a row. */
   consecutiveFeedCount: count,
-  totalClicks: count,
+  totalClicks: tally,
 })
 
 export type MascotStats = ValueOf<typeof stats>
 
-export const mascotStats = storedRecord('mascotStats', { owner: 'account', ...wholeRecord(stats) })
+export const mascotStats = storedRecord('mascotStats', { owner: 'account', ofGuests: 'new', tallies: ['feedCount', 'totalCrits', 'totalClicks'], ...wholeRecord(stats) })
 
 // ---------- The pet that is out ----------
 

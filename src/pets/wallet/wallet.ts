@@ -13,6 +13,7 @@ export interface Wallet {
 
 type Total = 'checkInTotal' | 'totalEarned'
 type HasWallet = Readonly<{ qiYun: Wallet }>
+type HasPurchases = HasWallet & Readonly<{ purchases: Readonly<Record<string, number>> }>
 
 const fields = group({ balance: count, checkInTotal: count, totalEarned: count, updatedAt: count })
 /** What all devices share. */
@@ -42,3 +43,9 @@ export const earn = <D extends HasWallet>(data: D, amount: number, totals: reado
 
 /** Undefined when the balance doesn't reach. */
 export const pay = <D extends HasWallet>(data: D, price: number): D | undefined => (data.qiYun.balance < price ? undefined : changeBalance(data, -price, []))
+
+/** For a thing that one has only once: what was paid for it on two devices is paid once. */
+export function buy<D extends HasPurchases>(data: D, thing: string, price: number): D | undefined {
+  const paid = pay(data, price)
+  return paid && { ...paid, purchases: { ...paid.purchases, [thing]: price } }
+}
