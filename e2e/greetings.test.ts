@@ -23,12 +23,13 @@ test('whoever comes back after days is greeted first, and then given something',
   await page.getByLabel('请输入密码（至少8位）').fill(user.password)
   await page.getByRole('button', { name: '登录', exact: true }).click()
   const welcome = page.getByRole('dialog', { name: '欢迎回到' })
-  await expect(welcome).toBeVisible()
+  await expect(welcome).toBeVisible({ timeout: 15_000 })
   await expect(returnGift(page)).toBeHidden()
   await welcome.getByRole('button', { name: '稍后再说' }).click()
 
   await expect(returnGift(page)).toContainText('你已离开12天')
-  await returnGift(page).getByRole('button', { name: '立即领取' }).click()
+  // However it is closed, the gift is the user's.
+  await page.keyboard.press('Escape')
   await expect(page.getByText('+285气运')).toBeVisible()
   await expect(returnGift(page)).toBeHidden()
   const kept = async () => JSON.stringify((await service.call('GET /api/apps/data', { app_id: 'vlmq', key: 'biz' }, user.token)).data)

@@ -78,12 +78,12 @@ test('a guide that is drawn stays, and one whose page has closed reports no fail
 })
 
 test.each([
-  ['leaves the page', {}, false, true],
-  ['ends a guide that can be skipped', { skippable: true }, true, false],
-  ['tells who must finish it to do so', { holdBack: () => 'Finish the guide first' }, true, true],
-])('the way back %s', (_what, options, pageStays, guideStays) => {
+  ['ends a guide', {}, false],
+  ['tells who should finish it to do so', { holdBack: () => 'Finish the guide first' }, true],
+])('the way back %s', (_what, options, isOpen) => {
   useFakeStorage()
   const guide = guideOf(options)
   guide.open()
-  expect([guide.dismiss(), guide.isOpen]).toEqual([pageStays, guideStays])
+  guide.dismiss()
+  expect(guide.isOpen).toBe(isOpen)
 })

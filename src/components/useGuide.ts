@@ -29,8 +29,7 @@ export interface GuideOptions {
   steps: () => readonly GuideStep[]
   /** Marked as done once the guide has been followed to its end. */
   flags?: readonly GuideName[]
-  skippable?: boolean
-  /** What the user hears when he presses "back" in a guide that wants to be finished; nothing lets him go. */
+  /** What the user hears when he presses "back" in a guide that is easily left by mistake; else that ends it, as skipping does. */
   holdBack?: () => string | undefined
   /** An action's button was tapped. Most actions begin with `guide.finish()`. */
   onAction?: (key: string, payload: unknown) => void
@@ -43,8 +42,8 @@ export interface GuideOptions {
 const DRAWING_TIME = 1500
 const logger = createModuleLogger('Guide')
 
-/** A newcomer's guide over a page: `<GuideOverlay :guide="guide" />` shows it. */
-export function useGuide({ steps: getSteps, flags = [], skippable = false, holdBack, onAction, onEnd, onFail }: GuideOptions) {
+/** A newcomer's guide over a page: `<GuideOverlay :guide="guide" />` shows it. Nobody has to follow it: every card can skip the rest. */
+export function useGuide({ steps: getSteps, flags = [], holdBack, onAction, onEnd, onFail }: GuideOptions) {
   const isOpen = shallowRef(false)
   const step = shallowRef(1)
   const steps = computed(getSteps)
@@ -77,13 +76,11 @@ export function useGuide({ steps: getSteps, flags = [], skippable = false, holdB
     onEnd?.()
   }
 
-  /** Escape, or the way back: true when the page stays. */
-  function dismiss(): boolean {
+  /** Escape, or the way back. */
+  function dismiss() {
     const message = holdBack?.()
     if (message) showToast(message, { duration: 2000 })
-    else if (skippable) finish()
-    else return false
-    return true
+    else finish()
   }
 
   return reactive({
@@ -91,7 +88,6 @@ export function useGuide({ steps: getSteps, flags = [], skippable = false, holdB
     /** From 1. */
     step,
     steps,
-    skippable,
     open,
     finish,
     dismiss,

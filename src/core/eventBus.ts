@@ -24,6 +24,10 @@ interface AppEvents {
 
 /** What achievements count of a reading. */
 export interface ReadingFacts {
+  /** Of the reading in the user's history. */
+  id: string
+  /** When it was cast, in ms. */
+  castAt: number
   /** Numbers of the upper and the lower trigram, as "4_3". */
   guaId: string
   divinationType: string

@@ -44,7 +44,6 @@ export function useResultGuide() {
   const guide = useGuide({
     steps: cards,
     flags: FLAGS,
-    skippable: true,
     onAction(key) {
       guide.finish()
       if (key === 'try_meihua') openMeihua()

@@ -41,7 +41,6 @@ export function useTossGuide({ isTour, crossSell, showCoins, tossAll }: TossGuid
   const guide = useGuide({
     steps: () => [welcome, 'Category', 'Toss', 'Read'].map(stepOf),
     flags: FLAGS,
-    skippable: true,
     onAction() {
       guide.finish()
       lookBack.start()

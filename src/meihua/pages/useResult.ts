@@ -67,9 +67,12 @@ function withOmen(reading: StoredReading): StoredReading {
   return { ...reading, waiying, waiyingIndex: index }
 }
 
-function announce({ benGua, tiYong, divinationType, method }: StoredReading) {
-  if (!tiYong) return
+/** What somebody else has cast is no deed of the user's. */
+function announce({ id, createTime, benGua, tiYong, divinationType, method }: StoredReading) {
+  if (!tiYong || !id || !createTime) return
   emit('reading:shown', {
+    id,
+    castAt: createTime,
     guaId: `${benGua.shangGua.number}_${benGua.xiaGua.number}`,
     divinationType: divinationType || method,
     relationType: tiYong.relationType,

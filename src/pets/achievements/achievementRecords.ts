@@ -60,6 +60,8 @@ const divination = perDay(
     today_daji_count: count,
     today_total_divination: count,
     today_date: lastDay,
+    /** Ids of the readings that were cast and counted. */
+    today_readings: texts,
     wuxing_daji_set: texts,
     alternate_daji: count,
     alternate_daxiong: count,
@@ -74,6 +76,7 @@ const divination = perDay(
   'today_date',
   'today_daji_count',
   'today_total_divination',
+  'today_readings',
   'alternate_daji',
   'alternate_daxiong',
   'today_all_daji',

@@ -19,6 +19,8 @@ const RELATIONS = { 吉: '体用比和', 凶: '用克体', 平: '体克用' }
 const PHASES = ['金', '木', '水', '火', '土']
 const unlocked = () => hiddenAchievementTracker.get().unlocked_ids
 
+let casts = 0
+
 /** Readings one after the other: good, bad or neither. A space begins the next day. */
 function cast(signs: string, more: { guaId?: string; types?: string[]; phases?: string[] } = {}) {
   const found: string[] = []
@@ -30,7 +32,11 @@ function cast(signs: string, more: { guaId?: string; types?: string[]; phases?: 
     }
     const { guaId = `${(number % 8) + 1}_1`, types = ['number'], phases = ['金'] } = more
     const tiGuaWuxing = phases[number % phases.length]!
-    recordDivination({ guaId, divinationType: types[number % types.length]!, relationType: RELATIONS[sign as keyof typeof RELATIONS], tiGuaWuxing, yongGuaWuxing: '木' })
+    const reading = { id: `${casts++}`, castAt: Date.now(), guaId, divinationType: types[number % types.length]!, relationType: RELATIONS[sign as keyof typeof RELATIONS], tiGuaWuxing, yongGuaWuxing: '木' }
+    recordDivination(reading)
+    // Opened again, it is no other deed.
+    recordDivination(reading)
+    recordDivination({ ...reading, id: 'old', castAt: Date.now() - 86_400_000 })
     number++
     found.push(...checkAll().map(({ id }) => `${number} ${id}`))
   }

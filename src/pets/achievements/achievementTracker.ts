@@ -16,7 +16,7 @@ type Section = 'learning' | 'social'
 const count = <S extends Section>(section: S, step: (now: HiddenAchievementTracker[S]) => Partial<HiddenAchievementTracker[S]>): boolean =>
   hiddenAchievementTracker.change((tracker) => ({ ...tracker, [section]: { ...tracker[section], ...step(tracker[section]) } }))
 
-/** A Meihua reading on the screen, new or opened again. */
+/** A Meihua reading on the screen, new or opened again. It counts once, on the day on which it was cast. */
 export const recordDivination = (reading: ReadingFacts) => hiddenAchievementTracker.change((tracker) => countReading(tracker, reading, momentOf(Date.now())))
 
 /** With the days in a row that it has brought. */

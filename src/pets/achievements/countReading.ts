@@ -1,4 +1,4 @@
-import { differenceInBusinessDays } from '@/core/businessDate'
+import { differenceInBusinessDays, getBusinessDate } from '@/core/businessDate'
 import type { ReadingFacts } from '@/core/eventBus'
 import { unite } from '@/core/merges'
 import type { HiddenAchievementTracker } from './achievementRecords'
@@ -30,7 +30,7 @@ function kindOf(relation: string): Kind {
 const beginDay = (now: Divination, date: string): Divination =>
   now.today_date === date
     ? now
-    : { ...now, today_date: date, today_total_divination: 0, today_daji_count: 0, today_all_daji: true, alternate_daji: 0, alternate_daxiong: 0 }
+    : { ...now, today_date: date, today_total_divination: 0, today_readings: [], today_daji_count: 0, today_all_daji: true, alternate_daji: 0, alternate_daxiong: 0 }
 
 function countDays(now: Divination, date: string) {
   const days = continueRow(now.consecutive_daily, now.last_divination_date, date)
@@ -100,9 +100,10 @@ function countTime(now: Timing, isGood: boolean, { month, day, hour, isWeekend, 
   }
 }
 
-/** The counters after one more reading. */
-export function countReading(tracker: HiddenAchievementTracker, reading: ReadingFacts, moment: Moment): HiddenAchievementTracker {
+/** The counters after one more reading; undefined for one that is opened again, today or on another day. */
+export function countReading(tracker: HiddenAchievementTracker, reading: ReadingFacts, moment: Moment): HiddenAchievementTracker | undefined {
   const now = beginDay(tracker.divination, moment.date)
+  if (now.today_readings.includes(reading.id) || getBusinessDate(reading.castAt) !== moment.date) return undefined
   const kind = kindOf(reading.relationType)
   return {
     ...tracker,
@@ -110,6 +111,7 @@ export function countReading(tracker: HiddenAchievementTracker, reading: Reading
       ...now,
       total: now.total + 1,
       today_total_divination: now.today_total_divination + 1,
+      today_readings: withEntry(now.today_readings, reading.id),
       specific_hour_counts: withOneMore(now.specific_hour_counts, moment.hour),
       wuxing_set: withEntry(now.wuxing_set, reading.tiGuaWuxing),
       ...countDays(now, moment.date),

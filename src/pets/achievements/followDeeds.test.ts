@@ -16,7 +16,7 @@ test('what happens while the app starts is counted later, and every deed can bri
   useFakeStorage()
   let settle = () => {}
   followDeeds(new Promise<void>((resolve) => (settle = resolve)))
-  emit('reading:shown', { guaId: '4_3', divinationType: 'time', relationType: '体用比和', tiGuaWuxing: '木', yongGuaWuxing: '木' })
+  emit('reading:shown', { id: 'a', castAt: Date.now(), guaId: '4_3', divinationType: 'time', relationType: '体用比和', tiGuaWuxing: '木', yongGuaWuxing: '木' })
   emit('history:shown', { total: 12, favorites: 5 })
   mascotStats.change((now) => ({ ...now, totalClicks: 1 }))
   await vi.advanceTimersByTimeAsync(1000)
