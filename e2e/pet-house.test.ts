@@ -44,7 +44,7 @@ test('a pet is welcomed, fed until it grows, dressed and named, and is still the
 
   await page.reload()
   await expect(page.getByRole('heading', { name: '小胖' })).toBeVisible()
-  await expect(page.getByText('Lv 5 · 灵华')).toBeVisible()
+  await expect(page.getByText('LV·5 · 灵华')).toBeVisible()
   await expect(button(page, /灵光/)).toContainText('月华清辉')
   await expect(purse(page)).toContainText('98')
 })
@@ -53,7 +53,7 @@ test('after a week another pet moves in, and takes its turn in the room', async 
   await openHouse(page, baseURL!, 7)
   await button(page, /咪咪/).click()
   await answer(page, '结缘')
-  await expect(button(page, /咪咪/)).toContainText('1级')
+  await expect(button(page, /咪咪/)).toContainText('LV·1')
   await button(page, /咪咪/).click()
   await expect(page.getByRole('heading', { name: '咪咪坨坨' })).toBeVisible()
 

@@ -13,8 +13,15 @@ test('what a rich pet buys is paid once, and a deed brings its reward once', asy
   await ware.getByRole('button', { name: '效果预览' }).click()
   await expect(page.getByRole('dialog')).toContainText('清冷蓝色光环')
   await page.keyboard.press('Escape')
+  const names = () => view(page).locator('li h3').allTextContents()
+  const before = await names()
+  // The pet is too small for it, and whoever pays knows that.
   await ware.getByRole('button', { name: '购买' }).click()
+  await expect(page.getByRole('dialog')).toContainText('团团长到5级才能穿上它')
+  await page.getByRole('button', { name: '先买下' }).click()
   await expect(ware).toContainText('已拥有')
+  // Nothing else has slid under the finger.
+  expect(await names()).toEqual(before)
   await expect(view(page).getByText('220', { exact: true })).toBeVisible()
   await view(page).locator('li', { hasText: '五行轮转' }).getByRole('button', { name: '购买' }).click()
   await expect(page.getByText('气运不足')).toBeVisible()

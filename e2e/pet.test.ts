@@ -1,4 +1,5 @@
 import { type Page, expect, test } from '@playwright/test'
+import { PAGES } from '../src/core/pages'
 
 /** It never holds still. */
 const FLOATING = { force: true }
@@ -23,14 +24,14 @@ test.beforeEach(({ page }) => page.addInitScript(livesWithPet))
 
 test('the pet stays where it was left, on every page and after a reload', async ({ page }) => {
   await page.goto('/#/pages/index/index')
-  expect(await placeOf(page)).toEqual({ x: 304, y: 702 })
+  expect(await placeOf(page)).toEqual({ x: 304, y: 701 })
 
   await page.mouse.move(330, 740)
   await page.mouse.down()
   await page.mouse.move(200, 400, { steps: 4 })
   await page.mouse.move(80, 500, { steps: 4 })
   await page.mouse.up()
-  const left = { x: 54, y: 462 }
+  const left = { x: 54, y: 461 }
   expect(await placeOf(page)).toEqual(left)
   expect(await tapsCounted(page)).toBe(0)
 
@@ -70,6 +71,35 @@ test('the pet makes room for the reader, and comes out when it is called', async
   await page.mouse.wheel(0, 600)
   await expect.poll(async () => (await placeOf(page)).x).toBe(346)
 })
+
+/** What can be tapped and lies under the pet, be it by a corner. */
+const findCovered = (page: Page) =>
+  page.locator('.along').evaluate((along) => {
+    const pet = along.getBoundingClientRect()
+    const isUnder = ({ left, right, top, bottom }: DOMRect) => left < pet.right && right > pet.left && top < pet.bottom && bottom > pet.top
+    return [...document.querySelectorAll('.view:not(.covered) button, .tabbar a')].filter((button) => isUnder(button.getBoundingClientRect())).map(({ textContent }) => textContent)
+  })
+
+for (const { width, height, text } of [
+  { width: 320, height: 568, text: 16 },
+  { width: 375, height: 667, text: 24 },
+  { width: 390, height: 750, text: 16 },
+  { width: 412, height: 785, text: 16 },
+  { width: 1440, height: 900, text: 16 },
+]) {
+  test(`the pet lies on no button in a window of ${width} x ${height} with text of ${text}`, async ({ page }) => {
+    await page.setViewportSize({ width, height })
+    await page.addInitScript((size) => new MutationObserver((_, watcher) => {
+      watcher.disconnect()
+      document.documentElement.style.fontSize = `${size}px`
+    }).observe(document, { childList: true }), text)
+    for (const path of [PAGES.home, PAGES.achievements, PAGES.shop]) {
+      await page.goto(`/#/${path}`)
+      await expect(petOf(page)).toBeVisible({ timeout: 15_000 })
+      await expect.poll(() => findCovered(page)).toEqual([])
+    }
+  })
+}
 
 test('a pet whose picture is out of reach shows none, and gets it once there is a network again', async ({ page }) => {
   const pictures = '**/static/package-mascot/**'

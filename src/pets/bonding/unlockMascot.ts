@@ -6,7 +6,7 @@ import { type MascotData, mascotData, type MascotRecord, newMascot } from '../ma
 import { findMascot } from '../mascots/mascotTable'
 import { buy } from '../wallet/wallet'
 import { checkMascotUnlockStatus, type MascotUnlockStatus, offerOf } from './unlockStatus'
-import { judgeBonding } from './unlockTiers'
+import { findProspect, judgeBonding } from './unlockTiers'
 
 /** The pets that the user has, his realm and his days of check-in. */
 function standingOf({ mascots }: MascotData): [ids: string[], realmLevel: number, days: number] {
@@ -17,6 +17,9 @@ function standingOf({ mascots }: MascotData): [ids: string[], realmLevel: number
 /** Reactive. */
 export const checkUnlockCondition = (pet: string): MascotUnlockStatus =>
   findMascot(pet) ? checkMascotUnlockStatus(pet, ...standingOf(mascotData.get())) : { canUnlock: false, reason: t('mascot.unknownMascot') }
+
+/** Reactive. */
+export const getProspect = () => findProspect(...standingOf(mascotData.get()))
 
 const withMascot = (game: MascotData, id: string, mascot: MascotRecord): MascotData => ({ ...game, mascots: { ...game.mascots, [id]: mascot } })
 

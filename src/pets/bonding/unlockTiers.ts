@@ -24,6 +24,14 @@ export const MASCOT_UNLOCK_TIERS: readonly UnlockTier[] = [
   { tier: 5, needRealm: 6, needDays: 81, price: 300, autoUnlock: true, desc: '大乘圆满', note: '自动获得最后1只灵宠资格，需消耗300气运点确认' },
 ]
 
+/** What the user can look forward to. */
+export interface Prospect {
+  next: UnlockTier
+  isOpen: boolean
+  /** Pets to choose from. */
+  count: number
+}
+
 /** The tier of the next pet; none when the user has them all. */
 const nextTierOf = (ids: readonly string[]) => MASCOT_UNLOCK_TIERS[MASCOT_LIST.filter(({ id }) => ids.includes(id)).length]
 
@@ -34,6 +42,12 @@ function getAvailableMascotPool(tier: number, ids: readonly string[]): MascotLis
   const row = MASCOT_UNLOCK_TIERS[tier]
   const pool = row && (row.pool ?? NON_DEFAULT_MASCOT_IDS)
   return MASCOT_LIST.filter(({ id }) => pool?.includes(id) && !ids.includes(id))
+}
+
+/** Undefined when the user has them all. */
+export function findProspect(ids: readonly string[], realmLevel: number, days: number): Prospect | undefined {
+  const next = nextTierOf(ids)
+  return next && { next, isOpen: isReached(next, realmLevel, days), count: getAvailableMascotPool(next.tier, ids).length }
 }
 
 /** What keeps a pet from being bonded, or that nothing does. */

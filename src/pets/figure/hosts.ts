@@ -22,6 +22,3 @@ export const HOSTS: Readonly<Record<string, number>> = {
   [PAGES.disclaimer]: 1,
   [PAGES.legal]: 1,
 }
-
-/** Their button at the lower edge stays free. */
-export const DOCKED: readonly string[] = [PAGES.divination, PAGES.achievements]

@@ -1,4 +1,5 @@
 import { DEFAULT_MASCOT } from '../mascots/mascotTable'
+import { FORM_UNLOCK_LEVELS } from './forms'
 
 /** Lines by the pet that says them. */
 type Voices = Readonly<Record<string, readonly string[]>>
@@ -32,8 +33,8 @@ const PERIODS = [
 /** Grown pets no longer speak of their size. */
 const LAST_SMALL_LEVEL = 10
 
-/** What a pet answers to a tap; empty where nobody has written it a line. */
-export function findLine(pet: string, level: number, lines: Partial<PetLines>, now: Date, draw = Math.random): string {
+/** What a pet answers to a tap; empty where nobody has written it a line. Of its shell, its blossom or its cloud it speaks while these are seen. */
+export function findLine(pet: string, level: number, form: number, lines: Partial<PetLines>, now: Date, draw = Math.random): string {
   const sayOne = (voices?: Voices) => {
     const own = voices?.[pet] ?? voices?.[DEFAULT_MASCOT] ?? []
     return own[Math.floor(draw() * own.length)]
@@ -41,7 +42,8 @@ export function findLine(pet: string, level: number, lines: Partial<PetLines>, n
   const period = PERIODS.find(([from]) => now.getHours() >= from)![1]
   const ofHour = () => sayOne(lines.time?.[period])
   const ofFeast = () => sayOne(lines.holiday?.[`${now.getMonth() + 1}-${now.getDate()}`])
-  const ofLevel = () => sayOne(lines.milestone?.[level]) ?? (level < LAST_SMALL_LEVEL ? sayOne(lines.level)?.replaceAll('{level}', String(level)) : undefined)
+  const isNewForm = !FORM_UNLOCK_LEVELS.includes(level) || FORM_UNLOCK_LEVELS[form] === level
+  const ofLevel = () => (isNewForm ? sayOne(lines.milestone?.[level]) : undefined) ?? (level < LAST_SMALL_LEVEL ? sayOne(lines.level)?.replaceAll('{level}', String(level)) : undefined)
 
   return (draw() < 0.3 && ofHour()) || (draw() < 0.15 && ofFeast()) || (draw() < 0.2 && ofLevel()) || sayOne(lines.pool) || ''
 }

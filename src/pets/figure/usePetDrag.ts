@@ -9,11 +9,11 @@ const QUICK = 200
 /** In pixels. A pet left further outside of the window, as before the phone was turned, goes back to its corner. */
 const TOLERANCE = 50
 /** The app is no wider, and the pet takes a fifth of it. */
-const COLUMN = 480
+export const COLUMN = 480
 /** In pixels, between the pet's own corner and the window's. */
-const EDGE = 8
+export const EDGE = 8
 /** In pixels. What is left of a pet that leans aside: enough to tap. */
-const PEEK = 44
+export const PEEK = 44
 
 interface Press {
   pointer: number
@@ -40,14 +40,15 @@ export function usePetDrag(onTap: (isQuick: boolean) => void) {
   const clampX = (x: number) => clamp(x, 0, width.value - side.value)
   const isInSight = ({ x, y }: Place) => Math.abs(x - clampX(x)) <= TOLERANCE && Math.abs(y - clamp(y, 0, height.value - side.value)) <= TOLERANCE
 
-  /** Without a place of its own, or one in sight, the pet sits in the lower right corner. */
+  /** Where the user has left it, if that is in sight. */
+  const isLeft = computed(() => Boolean(left.value && isInSight(left.value)))
+  /** Else the pet sits in the lower right corner. */
   const place = computed(() => {
-    if (left.value && isInSight(left.value)) return left.value
+    if (isLeft.value) return left.value!
     return { x: Math.min(width.value, (width.value + COLUMN) / 2) - side.value - EDGE, y: height.value }
   })
   /** What it says leans inwards at the edges: 0 at the left one, 1 at the right one. */
   const lean = computed(() => clampX(place.value.x) / (width.value - side.value))
-  const isHigh = computed(() => place.value.y < side.value)
 
   /** Where a pet at an edge of the column is out of the reader's way: beside the column, or half behind the window's edge. */
   const aside = computed(() => {
@@ -96,5 +97,5 @@ export function usePetDrag(onTap: (isQuick: boolean) => void) {
       else onTap(isQuick || byKey)
     },
   }
-  return { place, aside, lean, isHigh, isDragging: readonly(isDragging), on }
+  return { side, place, isLeft, aside, lean, isDragging: readonly(isDragging), on }
 }

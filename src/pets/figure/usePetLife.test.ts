@@ -19,7 +19,7 @@ afterEach(() => {
 })
 
 test('each answer is heard to its end, also when the next tap comes before', () => {
-  const pet = scope.run(() => usePetLife({ type: 'tuan', level: 1, idle: false }))!
+  const pet = scope.run(() => usePetLife({ type: 'tuan', level: 1, form: 0, idle: false }))!
   expect([pet.answer(), pet.answer(), pet.motion.value, pet.line.value]).toEqual([true, false, 'jump', '早呀'])
   vi.advanceTimersByTime(1000)
   expect([pet.motion.value, pet.answer()]).toEqual([undefined, true])

@@ -14,6 +14,8 @@ const BETWEEN_BLINKS = 3000
 interface Pet {
   type: string
   level: number
+  /** The one that is seen. */
+  form: number
   idle: boolean
   actionSkin?: string
 }
@@ -39,7 +41,7 @@ export function usePetLife(pet: Readonly<Pet>) {
     const tricks = tricksOf(pet.level, pet.actionSkin)
     trick.value = tricks[Math.floor(Math.random() * tricks.length)]
     rest.start()
-    line.value = findLine(pet.type, pet.level, getRaw('petLines', {}), new Date())
+    line.value = findLine(pet.type, pet.level, pet.form, getRaw('petLines', {}), new Date())
     fallSilent.start()
     return true
   }

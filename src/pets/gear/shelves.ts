@@ -1,11 +1,14 @@
 import { getCurrentMascot, mascotData, type SlotType } from '../mascots/mascotRecords'
 import { byRarity } from '../rarity'
+import { GEAR_SLOTS } from './gearSlots'
 import { type ShopItem, SHOP_ITEMS } from './shopItems'
 
 export interface Ware extends ShopItem {
   owned: boolean
   /** The pet that is out is too young for it. */
   locked: boolean
+  /** Level from which it can wear such things, where it is too young. */
+  wearLevel?: number
 }
 
 function compare(a: Ware, b: Ware): number {
@@ -19,5 +22,7 @@ function compare(a: Ware, b: Ware): number {
 export function shelfOf(type: SlotType): Ware[] {
   const { ownedItems, mascots } = mascotData.get()
   const level = mascots[getCurrentMascot()]?.level ?? 1
-  return SHOP_ITEMS[type].map((item) => ({ ...item, owned: ownedItems.includes(item.id), locked: (item.unlockLevel ?? 0) > level })).sort(compare)
+  const { unlockLevel } = GEAR_SLOTS.find((slot) => slot.type === type)!
+  const wearLevel = unlockLevel > level ? unlockLevel : undefined
+  return SHOP_ITEMS[type].map((item) => ({ ...item, wearLevel, owned: ownedItems.includes(item.id), locked: (item.unlockLevel ?? 0) > level })).sort(compare)
 }

@@ -1,6 +1,6 @@
 import { showDialog, showToast } from '@/core/dialogs'
 import { t } from '@/core/i18n'
-import { checkUnlockCondition, unlockMascot } from '../../bonding/unlockMascot'
+import { checkUnlockCondition, getProspect, unlockMascot } from '../../bonding/unlockMascot'
 import type { MascotUnlockStatus } from '../../bonding/unlockStatus'
 import { checkInData } from '../../checkIn/checkInRecords'
 import { getFirstName } from '../../mascots/mascotNames'
@@ -15,10 +15,12 @@ export function bringOut(id: string) {
 
 async function offer(id: string, name: string, { isFree, price = 0, tierDesc }: MascotUnlockStatus) {
   const cost = isFree ? t('mascotHouse.bond.freePrice') : t('mascotHouse.foodPriceUnit', { price })
-  const note = tierDesc ? t('mascotHouse.bond.tierNote', { tier: tierDesc }) : ''
+  const tier = tierDesc ? t('mascotHouse.bond.tierNote', { tier: tierDesc }) : ''
+  const count = getProspect()?.count ?? 0
+  const only = isFree && count > 1 ? t('mascotHouse.bond.onlyOne', { count }) : ''
   const answer = await showDialog({
     title: t('mascotHouse.bond.title', { name }),
-    content: t('mascotHouse.bond.content1', { name, price: cost }) + note,
+    content: t('mascotHouse.bond.content1', { name, price: cost }) + tier + only,
     confirmText: t('mascotHouse.bond.confirmText'),
     cancelText: t('mascotHouse.cancel'),
   })
