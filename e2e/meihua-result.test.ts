@@ -27,6 +27,8 @@ test('a reading is cast, starred, found again in the history, and read in Englis
   await page.reload()
   await page.getByText('雷火丰').first().click()
   await expect(page.getByRole('button', { name: '已收藏' })).toBeVisible()
+  await view(page).getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/history/)
 
   await page.evaluate(() => localStorage.setItem('app_locale', '"en-US"'))
   await page.goto('/#/package-mascot/pages/history/history')

@@ -43,7 +43,7 @@ const KEPT_ALIVE = 12
 export const frames = shallowRef<readonly PageFrame[]>([])
 export const topFrame = shallowRef<PageFrame>()
 /** How the page on top came there. */
-export const lastMove = shallowRef<'start' | 'push' | 'replace' | 'back' | 'tab'>('start')
+export const lastMove = shallowRef<'start' | 'push' | 'replace' | 'back' | 'tab' | 'swipe'>('start')
 /** How it stands with the page that was asked for last. */
 export const arrival = shallowRef<'loading' | 'done' | 'failed'>('loading')
 
@@ -91,8 +91,12 @@ async function load(address: string): Promise<LoadedPage> {
 
 const frameOf = (page: LoadedPage, entry: Entry): PageFrame => ({ ...page, ...entry, component: markRaw(page.component) })
 
+/** The browser itself shows the page follow the finger, and the app shows nothing more. */
+let isSwipe = false
+
 function moveTo(index: number, isTab: boolean) {
   if (!topFrame.value) return 'start'
+  if (isSwipe && index !== shownIndex) return 'swipe'
   if (index === shownIndex) return isTab ? 'tab' : 'replace'
   return index > shownIndex ? 'push' : 'back'
 }
@@ -158,18 +162,20 @@ async function back() {
 }
 
 /** Back, forward, or along a link. */
-async function followHistory() {
+async function followHistory({ isSeen }: { isSeen: boolean }) {
   if (moving) return
   const steps = shownIndex - currentEntry(shownIndex + 1).index
   if (!isLeaving) lastTap = undefined
   if (steps > 0 && !isLeaving && topFrame.value && dismissTopLayer()) return void move(steps)
+  isSwipe = isSeen
   await open(currentAddress()).catch(() => (steps ? move(steps) : undefined))
+  isSwipe = false
 }
 
 /** Opens the page of the address, or the entrance where it names none. From here on the stack follows the history. */
 export async function openFirstPage(routes: (path: string) => PageRoute, entrance: PageAddress) {
   findRoute = routes
-  onPopState(() => void followHistory())
+  onPopState((move) => void followHistory(move))
   // Pages that lie open, and the one that is about to, follow a change of language.
   holdTexts(() => [...coming, ...frames.value.flatMap(({ texts }) => texts)])
   replaceEntry(currentAddress() || entrance, currentEntry())

@@ -13,9 +13,9 @@ export const pushEntry = (address: string, state: object) => history.pushState(s
 
 export const replaceEntry = (address: string, state: object) => history.replaceState(state, '', `#/${address}`)
 
-/** Hears that the user, or the app itself, has moved through the history. */
-export function onPopState(listener: () => void) {
-  addEventListener('popstate', listener)
+/** Hears that the user, or the app itself, has moved through the history. `isSeen`: the browser has shown it, as a page that follows the finger. */
+export function onPopState(listener: (move: { isSeen: boolean }) => void) {
+  addEventListener('popstate', ({ hasUAVisualTransition }) => listener({ isSeen: Boolean(hasUAVisualTransition) }))
 }
 
 /** Goes so many entries forward, or back below 0, and resolves on arrival. */

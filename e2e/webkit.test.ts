@@ -1,0 +1,60 @@
+import { expect, test as base } from '@playwright/test'
+import { hasWebKit } from '../scripts/webkit.mjs'
+import { serviceAt } from '../service/testing'
+import { PAGES } from '../src/core/pages'
+import { openWebKit } from './webkit'
+
+// The engine of every browser on iPhones draws and answers in its own way. These are the places where it once did.
+
+const test = base.extend<{ phone: Awaited<ReturnType<typeof openWebKit>> }>({
+  async phone({ baseURL }, use) {
+    const service = serviceAt(baseURL!)
+    const { token } = await service.register()
+    const phone = await openWebKit(baseURL!)
+    await phone.open(PAGES.about)
+    await phone.run(`localStorage.vlmq_token = JSON.stringify(arguments[0]); localStorage.privacyAgreed = 'true'; localStorage.app_locale = '"zh-CN"'`, token)
+    await phone.open(PAGES.home)
+    await phone.until('the account', 'return localStorage.currentUser')
+    await use(phone)
+    await phone.close()
+  },
+})
+
+test.skip(!hasWebKit(), 'There is no WebKit on this machine.')
+test.setTimeout(120_000)
+
+test('WebKit: the first Liuyao board stays when its guide is skipped, and the answer about it becomes whole though the connection breaks', async ({ phone }) => {
+  await phone.open(PAGES.liuyao)
+  await phone.tap('跳过引导')
+  await phone.write('textarea', '能换工作吗')
+  await phone.tap('自动连摇')
+  await phone.sees('先看本卦与变卦')
+  await phone.tap('跳过引导')
+  await phone.tap('问道 AI')
+  await phone.tap('问道')
+  await phone.tap('继续问道')
+  await phone.sees('现在能做哪一件事。')
+  await phone.write('textarea', '#break-done 何时')
+  await phone.tap('问道')
+  await phone.until('the whole answer', `return document.body.innerText.split('现在能做哪一件事。').length === 3`)
+})
+
+test('WebKit: the card of the day can be saved', async ({ phone }) => {
+  await phone.open(PAGES.checkIn)
+  await phone.sees('今日打卡签')
+  await phone.run('const make = URL.createObjectURL; URL.createObjectURL = (file) => { window.saved = file.size; return make.call(URL, file) }')
+  await phone.tap('分享图片')
+  await phone.tap('保存到相册')
+  expect(await phone.until('a picture', 'return window.saved')).toBeGreaterThan(100_000)
+})
+
+test('WebKit: icons are cut whole out of their sheet', async ({ phone }) => {
+  await phone.open(PAGES.home)
+  await phone.until('the tabs', `return document.querySelectorAll('.tabbar .icon').length === 4 && !document.querySelector('.opening')`)
+  const parts = await phone.run(`return [...document.querySelectorAll('.tabbar .icon')].map((icon) => {
+    const { webkitMaskSize, fontSize } = getComputedStyle(icon)
+    const cells = parseFloat(webkitMaskSize.split(' ')[1]) / parseFloat(fontSize)
+    return Math.abs(cells - Math.round(cells))
+  })`)
+  for (const part of parts as number[]) expect(part).toBeLessThan(0.01)
+})
