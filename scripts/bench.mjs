@@ -45,7 +45,7 @@ async function measureStart(browser, url) {
   }
   const time = median(starts.map((start) => start.time)) - median(empties)
   console.log(`\nFirst page usable after ${Math.round(time)} ms over an empty page, processor slowed ${SLOWER} times (at most 400)`)
-  console.log(`Downloaded until then: ${Math.round(median(starts.map((start) => start.bytes)) / 1000)} KB (at most 100)`)
+  console.log(`Fetched until then: ${Math.round(median(starts.map((start) => start.bytes)) / 1000)} KB (at most 100)`)
 }
 
 spawnSync('npx', ['vitest', 'bench', '--run'], { stdio: 'inherit' })
