@@ -57,6 +57,7 @@ async function openDebian(binary: string): Promise<Window> {
     }
   }
   session = `/session/${(await begin()).sessionId}`
+  await call('POST', '/window/rect', { x: 0, y: 0, width: 390, height: 844 })
 
   return {
     run,

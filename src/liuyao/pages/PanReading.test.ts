@@ -71,4 +71,4 @@ test('every board can be read in every language, and no word of another is left'
       expect(text).toContain(t('liuyaoResult.plainNext'))
     }
   }
-}, 20_000)
+})
