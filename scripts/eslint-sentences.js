@@ -2,7 +2,7 @@ import path from 'node:path'
 import { ROOMS, roomOf } from './eslint-floors.js'
 
 /** The rooms whose rules write no sentences. What they find is said by `words/`, from the texts of each language. */
-const SILENT = ['liuyao']
+const SILENT = ['liuyao', 'meihua']
 
 const unknown = SILENT.filter((room) => !Object.hasOwn(ROOMS, room))
 if (unknown.length) throw new Error(`No such room: ${unknown} (scripts/eslint-sentences.js)`)

@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage'
+import { isRecord, textOf } from '@/core/storage'
 
 /** Who is signed in, as this device remembers it. */
 export interface LocalUser {
@@ -27,7 +27,6 @@ export interface GuestRecord {
   loginTime: string
 }
 
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
 
 /** Makes a local user of what the service tells about one; null when that names nobody. */
 export function toLocalUser(serverUser: unknown): LocalUser | null {

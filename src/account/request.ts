@@ -1,7 +1,7 @@
 import { serviceConfig } from '@/core/config'
 import { getLocale, t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
-import { isRecord } from '@/core/storage'
+import { isRecord, textOf } from '@/core/storage'
 import { request as send } from '@/platform/http'
 import { ensureAppTicket } from './appTicket'
 import { endSession, getToken } from './session'
@@ -46,7 +46,6 @@ function addressOf(path: string, query: RequestOptions['query'] = {}): string {
   return `${BASE_URL}${path}${path.includes('?') ? '&' : '?'}${new URLSearchParams(given)}`
 }
 
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
 const unreached = (): Failure => ({ success: false, networkError: true, error: say('networkError') })
 
 /** What goes along with a call: who asks, and from which app. */

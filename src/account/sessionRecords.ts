@@ -1,10 +1,9 @@
 import { storedRecord } from '@/core/records'
-import { isRecord } from '@/core/storage'
+import { isRecord, textOf } from '@/core/storage'
 import type { GuestRecord, LocalUser } from './localUser'
 
 /** All of these are ruled by signing in and out, so a change of account leaves them to the device. */
 const rules = { owner: 'device', replaceable: true } as const
-const textOf = (stored: unknown) => (typeof stored === 'string' ? stored : '')
 
 /** Other versions of the app store a record as text. */
 function recordOf(stored: unknown): Record<string, unknown> | undefined {

@@ -1,8 +1,8 @@
 import { differenceInBusinessDays, getBusinessDate } from '@/core/businessDate'
 import { type Beside, storedRecord } from '@/core/records'
+import { textOf } from '@/core/storage'
 import { fillTimeline, mergeSeedKeepCheckIns } from './userSeed'
 
-const textOf = (stored: unknown) => (typeof stored === 'string' ? stored : '')
 const dateOf = (value: unknown) => /^\d{4}-\d{2}-\d{2}$/.exec(textOf(value))?.[0] ?? ''
 
 const earliest = (...dates: string[]) => dates.filter(Boolean).sort()[0] ?? ''

@@ -1,5 +1,5 @@
 import { storedRecord } from '@/core/records'
-import { isRecord } from '@/core/storage'
+import { isRecord, textOf } from '@/core/storage'
 
 /** A passage of the book, as it is handed to a page of its own. */
 export interface HandedSection {
@@ -11,7 +11,6 @@ export interface HandedSection {
   tags: readonly string[]
 }
 
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
 
 function readSection(stored: unknown): HandedSection | undefined {
   if (!isRecord(stored)) return undefined

@@ -4,6 +4,7 @@ import type { TypeRow } from '@/matters/divinationTypeTable'
 import { getDivinationTypeById } from './divinationTypes'
 import { type DivinationOptions, type DivinationResult, performDivination } from './meihuaEngine'
 import { drawWaiying } from './waiying'
+import { type OldTiYong, withOldWords } from './words/oldWords'
 
 export const CAST_METHODS = ['time', 'number', 'random', 'selectTime', 'custom'] as const
 type CastMethod = (typeof CAST_METHODS)[number]
@@ -34,6 +35,7 @@ export interface Asked {
 /** A finished reading: the cast, what it was about, and the omen. The history adds its own `id` and `createTime`. */
 export interface MeihuaReading extends Omit<DivinationResult, 'method'> {
   method: 'meihua'
+  tiYong: OldTiYong
   divinationType: string
   /** In Chinese; screens translate it by the id. */
   divinationTypeName: string
@@ -120,6 +122,7 @@ export function castMeihua(
   return {
     ...cast,
     method: 'meihua',
+    tiYong: withOldWords(cast.tiYong),
     divinationType: type?.id ?? '',
     divinationTypeName: type?.name ?? '',
     ...(type && { divinationTypeInfo: describeMatter(type, defaultQuestion) }),

@@ -12,7 +12,6 @@ import {
 } from '@/calendar/timeBase'
 import type { Chance } from '@/chance/draws'
 import { entryOf } from '@/core/storage'
-import { type StoredTiYong, withOldWords } from './oldWords'
 import {
   generateBianGua,
   generateHuGua,
@@ -22,6 +21,7 @@ import {
   type MainHexagram,
   type MeihuaHexagram,
   type MutualHexagram,
+  type TiYong,
 } from './meihuaFigures'
 
 export * from './meihuaFigures'
@@ -48,7 +48,7 @@ export interface DivinationResult {
   benGua: MainHexagram
   huGua: MutualHexagram
   bianGua: MeihuaHexagram
-  tiYong: StoredTiYong
+  tiYong: TiYong
   timestamp: number
 }
 
@@ -200,7 +200,7 @@ export function performDivination(method: string, request: DivinationOptions = {
       xiaHuGua: mutual.xiaGua,
     },
     bianGua: { ...get64Gua(changed.shangGua.number, changed.xiaGua.number), yaoArray: changed.yaoArray },
-    tiYong: withOldWords(judgeTiYong(main.shangGua, main.xiaGua, dongYao)),
+    tiYong: judgeTiYong(main.shangGua, main.xiaGua, dongYao),
     timestamp: now,
   }
 }

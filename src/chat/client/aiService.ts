@@ -4,7 +4,7 @@ import { hasAccount } from '@/account/session'
 import { serviceConfig } from '@/core/config'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
-import { isRecord } from '@/core/storage'
+import { isRecord, textOf } from '@/core/storage'
 
 /** What the account has to pay with. */
 export interface Credits {
@@ -65,7 +65,6 @@ const NOTHING: Credits = { balance: 0, giftBalance: 0, passRemaining: 0 }
 const logger = createModuleLogger('AIService')
 const say = (key: string, params?: { n: number }) => t(`aiService.${key}`, params)
 const numberOf = (value: unknown) => Number(value) || 0
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
 
 async function isSessionReady() {
   await waitForAuthReady()

@@ -4,7 +4,7 @@ import { verify } from '@/account/unifiedAuth'
 import { serviceConfig } from '@/core/config'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
-import { isRecord } from '@/core/storage'
+import { isRecord, textOf } from '@/core/storage'
 import type { ChatMessage } from '../conversation/aiConversationStore'
 import { DEFAULT_MODEL } from './aiService'
 import { createEventParser } from './eventParser'
@@ -98,7 +98,6 @@ function parse(text: string): Readonly<Record<string, unknown>> | undefined {
   }
 }
 
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
 
 /** What the service says in place of an answer. */
 function refusalIn(text: string) {

@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage'
+import { isRecord, textOf } from '@/core/storage'
 
 /** One message, as it is stored and as the AI gets it. */
 export interface ChatMessage {
@@ -44,7 +44,6 @@ export const MAX_PERSISTED_MESSAGES = 42
 /** So much a message weighs besides its letters. */
 const WEIGHT_OF_MESSAGE = 16
 
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
 const numberOf = (value: unknown) => (typeof value === 'number' && Number.isFinite(value) ? value : 0)
 
 // ---------- The record ----------

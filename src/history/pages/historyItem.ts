@@ -1,7 +1,7 @@
 import { formatLocalCivil, localCivilOf } from '@/calendar/timeBase'
 import type { HistoryRecord } from '@/core/historyStore'
 import { getLocalePrefix, t } from '@/core/i18n'
-import { isRecord } from '@/core/storage'
+import { isRecord, textOf } from '@/core/storage'
 import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
 import { type HexagramFigure, hexagramByName } from '@/hexagrams/hexagramTable'
 import { matterName } from '@/matters/divinationTypeI18n'
@@ -25,7 +25,6 @@ interface HistoryItem {
 /** The omen of the many casts that have none. */
 const NO_OMEN = '无外应'
 
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
 const nameOf = (hexagram: unknown) => (isRecord(hexagram) ? textOf(hexagram.name) : '')
 const localizedName = (name: string) => localizedGuaName(hexagramByName(name)) || name
 

@@ -1,7 +1,7 @@
 import { DI_ZHI, TIAN_GAN } from '@/calendar/ganzhi'
 import { hasCivilDate } from '@/calendar/timeZoneUtils'
 import { createModuleLogger } from '@/core/logger'
-import { isRecord } from '@/core/storage'
+import { isRecord, textOf } from '@/core/storage'
 import { GENDERS, YONG_SHEN_TARGETS, yongShenConfigOfCategory } from '@/matters/matterTable'
 import { type CivilDay, type LiuyaoCalendar, calendarFromLunarInfo, civilDayAfter, clockAt } from './castCalendar'
 import { type LiuyaoPan, buildPan } from './liuyaoEngine'
@@ -9,7 +9,6 @@ import { type LineValue, lineValueOf } from './najia'
 
 const logger = createModuleLogger('LiuyaoPan')
 
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
 const numberOf = (value: unknown) => (typeof value === 'number' && Number.isFinite(value) ? value : null)
 const wordOf = <T>(words: readonly T[], value: unknown) => words.find((word) => word === value)
 const wordsOf = <T>(words: readonly T[], values: unknown) => (Array.isArray(values) ? values.flatMap((value) => wordOf(words, value) ?? []) : [])

@@ -19,7 +19,7 @@ const REST = 200
 const logger = createModuleLogger('DivinationPage')
 
 /** From a filled form through the ceremony to the result page. What fails says so and gives the form back. */
-export function useCasting(inputs: CastInputs, asked: () => Asked, isGuideSample: boolean) {
+export function useMeihuaCasting(inputs: CastInputs, asked: () => Asked, isGuideSample: boolean) {
   const isCasting = shallowRef(false)
   let reading: MeihuaReading & { id?: string }
   /** The history has it, so that its page finds it by its id. */
