@@ -27,7 +27,6 @@ export interface GuestRecord {
   loginTime: string
 }
 
-
 /** Makes a local user of what the service tells about one; null when that names nobody. */
 export function toLocalUser(serverUser: unknown): LocalUser | null {
   if (!isRecord(serverUser) || !['number', 'string'].includes(typeof serverUser.id) || serverUser.id === '') return null

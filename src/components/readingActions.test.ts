@@ -13,13 +13,14 @@ beforeAll(async () => {
 })
 
 test.each([
-  ['zh-CN', '【本卦】地天泰'],
-  ['en-US', '【本卦】地天泰\n【Answer language】Reply in English.'],
-  ['ja-JP', '【本卦】地天泰\n【回答の言語】日本語で答えてください。'],
-  ['ko-KR', '【本卦】地天泰\n【답변 언어】한국어로 답해 주세요.'],
-])('a reading that is copied in %s asks for an answer in that language', async (locale, text) => {
+  ['zh-CN', ''],
+  ['en-US', '\n【Answer language】Reply in English.'],
+  ['ja-JP', '\n【回答の言語】日本語で答えてください。'],
+  ['ko-KR', '\n【답변 언어】한국어로 답해 주세요.'],
+])('a reading that is copied in %s begins with the answer, and asks an AI for that language', async (locale, language) => {
   await setLocale(locale)
-  void copyReading('【本卦】地天泰', 'result')
+  const answer = { seal: '吉', sentence: '换得成。', why: '有人帮忙。', tone: 'good' } as const
+  void copyReading({ question: '能换\n工作吗', topic: '事业', answer, steps: ['这周就问'] }, '【本卦】地天泰', 'result')
   await vi.waitFor(() => expect(messages.value).not.toEqual([]))
-  expect(writeText).toHaveBeenLastCalledWith(text)
+  expect(writeText).toHaveBeenLastCalledWith(`“能换 工作吗” · 事业\n吉\n换得成。\n有人帮忙。\n这周就问\n\n———\nresult.forAi\n\n【本卦】地天泰${language}`)
 })

@@ -41,10 +41,26 @@ const ANSWER_LANGUAGE: Readonly<Record<Locale, string>> = {
   'ko-KR': '\n【답변 언어】한국어로 답해 주세요.',
 }
 
-/** Copies a reading for any AI and tells how it went, in the words of the page's namespace. */
-export async function copyReading(text: string, namespace: 'result' | 'liuyaoResult') {
-  const outcome = (await copyText(text + ANSWER_LANGUAGE[getLocale()])) ? 'copied' : 'copyFailed'
+/** What a reading says, as its page shows it first. */
+interface ToldReading {
+  question?: string
+  topic: string
+  answer?: Partial<Record<'seal' | 'first' | 'sentence' | 'why', string>> | null
+  /** What the answer goes on with. */
+  steps?: readonly string[]
+}
+
+function inShort({ question = '', topic, answer, steps = [] }: ToldReading): string {
+  const asked = [question.trim() && quote(question), topic].filter(Boolean).join(' · ')
+  const says = answer ? [answer.seal, answer.first, answer.sentence, answer.why] : []
+  return [asked, ...says, ...steps].filter(Boolean).join('\n')
+}
+
+/** Copies a reading and tells how it went, in the words of the page's namespace. It begins with what a friend can read; the rest is meant for any AI. */
+export async function copyReading(told: ToldReading, forAi: string, namespace: 'result' | 'liuyaoResult') {
   const say = (key: string) => t(`${namespace}.${key}`)
+  const text = `${inShort(told)}\n\n———\n${say('forAi')}\n\n${forAi}${ANSWER_LANGUAGE[getLocale()]}`
+  const outcome = (await copyText(text)) ? 'copied' : 'copyFailed'
   await showDialog({ title: say(`${outcome}Title`), content: say(`${outcome}Content`), confirmText: say('gotIt') })
 }
 

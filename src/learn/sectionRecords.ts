@@ -11,7 +11,6 @@ export interface HandedSection {
   tags: readonly string[]
 }
 
-
 function readSection(stored: unknown): HandedSection | undefined {
   if (!isRecord(stored)) return undefined
   const tags = Array.isArray(stored.tags) ? stored.tags.map(textOf).filter(Boolean) : []

@@ -8,6 +8,8 @@ interface MeihuaDraft extends CastInputs {
   question: string
   /** Empty when none is chosen. */
   matter: MatterId | ''
+  /** The introduction has filled in an example. */
+  isExample: boolean
 }
 
 const placeOf = (value: unknown, last: number) => (Number.isInteger(value) && Number(value) > 0 && Number(value) <= last ? Number(value) : 0)
@@ -26,6 +28,7 @@ function read(stored: unknown): MeihuaDraft {
     shangGua: placeOf(own.shangGua, 8),
     xiaGua: placeOf(own.xiaGua, 8),
     dongYao: placeOf(own.dongYao, 6),
+    isExample: own.isExample === true,
   }
 }
 

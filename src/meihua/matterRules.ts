@@ -22,3 +22,11 @@ export function dominantTrigram({ benGua, huGua, bianGua }: Pick<StoredReading, 
   const most = Math.max(...counts.values())
   return [...counts.keys()].find((name) => counts.get(name) === most)
 }
+
+/** Their old text speaks of danger, a fall, a quarrel or a standstill. */
+const WARNING: readonly string[] = [
+  '天水讼', '天地否', '山地剥', '泽风大过', '坎为水', '地火明夷', '火泽睽', '水山蹇', '天风姤', '泽水困', '雷泽归妹', '火水未济',
+]
+
+/** The first of a reading's main and changed hexagram that warns. */
+export const warningHexagram = ({ benGua, bianGua }: Pick<StoredReading, 'benGua' | 'bianGua'>) => [benGua, bianGua].find((gua) => gua && WARNING.includes(gua.name))

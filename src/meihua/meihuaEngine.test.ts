@@ -40,7 +40,7 @@ test('a cast is a plain record of all it was made from', () => {
     benGua: { index: 47, yaoArray: [0, 1, 0, 0, 0, 1] },
     huGua: { index: 32, yaoArray: [1, 0, 0, 0, 0, 0], shangHuGua: BAGUA[8], xiaHuGua: BAGUA[4] },
     bianGua: { index: 48 },
-    tiYong: { isJi: false, relationDesc: '凶，外部压力，阻碍重重' },
+    tiYong: { relationType: '用克体' },
   })
   expect(structuredClone(cast)).toEqual(cast)
 })

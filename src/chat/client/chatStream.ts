@@ -98,7 +98,6 @@ function parse(text: string): Readonly<Record<string, unknown>> | undefined {
   }
 }
 
-
 /** What the service says in place of an answer. */
 function refusalIn(text: string) {
   const { error, message, error_code } = parse(text) ?? {}

@@ -70,5 +70,5 @@ export function useMeihuaCasting(inputs: CastInputs, asked: () => Asked, isGuide
     showToast(t(`divination.toast.${fault}`))
   }
 
-  return { isCasting: readonly(isCasting), start, cast }
+  return { isCasting: readonly(isCasting), start, cast, stop: () => (isCasting.value = false) }
 }
