@@ -1,5 +1,4 @@
 import type { SeasonalStrength } from '@/hexagrams/phases'
-import type { YingQiCourse } from '../timing/yingQiCourse'
 import type { YingQiRelation } from '../timing/yingQiRelation'
 
 /** The colours of the words in the timing. */
@@ -9,6 +8,3 @@ export const RELATION_LOOKS: Readonly<Record<YingQiRelation, string>> = { 生体
 export const STRENGTH_LOOKS: Readonly<Record<SeasonalStrength, string>> = { 旺: 'good', 相: 'good', 休: '', 囚: '', 死: '' }
 
 export const STRENGTH_STARS: Readonly<Record<SeasonalStrength, string>> = { 旺: '★★★★★', 相: '★★★★☆', 休: '★★★☆☆', 囚: '★★☆☆☆', 死: '★☆☆☆☆' }
-
-/** Trends that end well and are not only good in between. */
-export const GOOD_TRENDS: readonly YingQiCourse['trend'][] = ['始终吉利', '先凶后吉']
