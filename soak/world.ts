@@ -201,12 +201,14 @@ class History {
 
   private async deliver(call: Call) {
     await this.arrive(call)
-    const { name, lives, phone, taken } = this.sides.find((side) => side.phone === call.run.phone)!
+    const { name, lives, phone, taken, last } = this.sides.find((side) => side.phone === call.run.phone)!
     if (!call.isUpload) {
       call.run.seen.set(call.part, call.seen)
       taken.add(call.part)
     }
-    if (call.person === 'anna' && call.part === 'biz' && call.hasPurse !== undefined && !phone.store.has(AGREEMENT)) this.founders[call.hasPurse ? 'delete' : 'add'](`${name}.${lives}`)
+    // An answer that comes after a change of owner is no longer taken.
+    const isHers = call.person === 'anna' && last.owner === 'anna'
+    if (isHers && call.part === 'biz' && call.hasPurse !== undefined && !phone.store.has(AGREEMENT)) this.founders[call.hasPurse ? 'delete' : 'add'](`${name}.${lives}`)
     this.cloud.answer(call)
   }
 

@@ -57,6 +57,15 @@ export async function login(username: string, password: string, { turnstileToken
   return result
 }
 
+/** For whoever wants to sign out: what would be missing on his other devices, though it was just tried to send it, and what stays here. */
+export async function tellWhatStays(): Promise<string> {
+  const [{ sendLast }, { countUnsent, isUnsent, PARTS }] = await Promise.all([import('./backup/followChanges'), import('./backup/cloudState')])
+  await sendLast()
+  if (!PARTS.some(isUnsent)) return t('utilsAuth.staysHere')
+  const count = countUnsent()
+  return count ? t('utilsAuth.unsentReadings', { count }) : t('utilsAuth.unsentChanges')
+}
+
 /** What was changed last still goes to the cloud. The service hears of the sign-out when it can. */
 export async function logout(): Promise<{ success: true }> {
   if (hasAccount()) await import('./backup/followChanges').then(({ sendLast }) => sendLast()).catch(() => {})

@@ -1,5 +1,5 @@
 import { differenceInBusinessDays, getBusinessDate } from '@/core/businessDate'
-import { type Beside, storedRecord } from '@/core/records'
+import { type Beside, changeTogether, storedRecord } from '@/core/records'
 import { textOf } from '@/core/storage'
 import { fillTimeline, mergeSeedKeepCheckIns } from './userSeed'
 
@@ -33,7 +33,14 @@ export const getRegisterDate = () => registerDate.get() || null
 /** Without a date the days of the seed lose their places, so an empty or broken one is refused. */
 export const setRegisterDate = (date: unknown): boolean => registerDate.change(() => dateOf(date) || undefined)
 
-/** For the start of the app: the first one leaves its date. */
+/** For the start of the app: the first one leaves its date. Who then flies into the day before moves it there. */
 export function ensureRegisterDate() {
-  if (!getRegisterDate()) setRegisterDate(getBusinessDate())
+  const today = getBusinessDate()
+  if (!getRegisterDate()) setRegisterDate(today)
+  else if (differenceInBusinessDays(today, registerDate.now()) === 1) {
+    changeTogether(
+      () => registerDate.change(() => today),
+      () => userSeed.change((seed) => `0${seed}`),
+    )
+  }
 }

@@ -1,3 +1,4 @@
+import { getBusinessDate } from './businessDate'
 import { mergeFlag, unite } from './merges'
 import { isRecord } from './storage'
 
@@ -35,9 +36,11 @@ export const flag: Field<boolean> = { read: Boolean, merge: mergeFlag }
 
 export const text = chosen((stored) => (typeof stored === 'string' ? stored : ''))
 
-/** "YYYY-MM-DD", or empty. The later one holds. */
+const DAY = 86_400_000
+
+/** "YYYY-MM-DD", or empty. The later one holds. Who travels may be a day ahead; what lies further ahead comes from a clock that was wrong. */
 export const lastDay: Field<string> = {
-  read: (stored) => (typeof stored === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(stored) ? stored : ''),
+  read: (stored) => (typeof stored === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(stored) && stored <= getBusinessDate(Date.now() + DAY) ? stored : ''),
   merge: (mine, theirs) => (mine > theirs ? mine : theirs),
 }
 

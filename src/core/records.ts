@@ -204,6 +204,13 @@ export function changeTogether(...changes: (() => boolean)[]): boolean {
   return done
 }
 
+/** Puts a sound value, as from the cloud, in place of a text that can't be read. That is put aside, where there is room. */
+export function heal<T>(record: StoredRecord<T>, value: T): boolean {
+  const { text } = readStored(record.key)
+  if (text) writeText(`velmora_damaged_${record.key}`, text)
+  return record.forget() && record.change(() => value)
+}
+
 /** As one of them: a value that stands there already is done, too. */
 export const put = <T>(record: StoredRecord<T>, value: T) => () => record.change(() => value) || record.get() === value
 

@@ -261,6 +261,20 @@ test.each([
   expect(await autoSync()).toEqual({ success: true, ...(skipped && { skipped }) })
 })
 
+test('a damaged record heals from the copy in the cloud, and its text is put aside', async () => {
+  await signIn()
+  cast('one')
+  earnSome(58)
+  await fullSync()
+  const damaged = { mascotData: '{"qiYun":{"bal', velmora_history: '[{"id":"div_1' }
+  for (const [key, text] of Object.entries(damaged)) localStorage.setItem(key, text)
+  expect([mascotData.now().qiYun.balance, addHistoryRecord({})]).toEqual([0, false])
+  await fullSync()
+  expect([mascotData.get().qiYun.balance, getHistory().total]).toEqual([58, 1])
+  expect(localStorage).toMatchObject({ velmora_damaged_mascotData: damaged.mascotData, velmora_damaged_velmora_history: damaged.velmora_history })
+  expect(await inCloud('biz')).toMatchObject({ mascotData: { qiYun: { balance: 58 } } })
+})
+
 test('guests are sent nowhere', async () => {
   cast('one')
   for (const ask of [fullSync, syncFromCloud, () => sync('history')]) expect(await ask()).toMatchObject({ success: false })

@@ -18,6 +18,8 @@ export type SyncResult = { success: true; skipped?: true } | { success: false; e
 const DATA = '/api/apps/data'
 /** Long enough for a hundred readings over a slow line. */
 const TIMEOUT = 60_000
+/** The user looks on. */
+const SHORT_TIMEOUT = 12_000
 
 const logger = createModuleLogger('CloudSync')
 
@@ -26,7 +28,7 @@ function failed(part: Part, error: string): SyncResult {
   return { success: false, error }
 }
 
-const load = (key: Part) => request(DATA, { auth: true, timeout: TIMEOUT, query: { app_id: serviceConfig.APP_ID, key } })
+const load = (key: Part, timeout: number) => request(DATA, { auth: true, timeout, query: { app_id: serviceConfig.APP_ID, key } })
 const save = (key: Part, data: unknown) => request(DATA, { method: 'POST', auth: true, timeout: TIMEOUT, data: { app_id: serviceConfig.APP_ID, key, data } })
 
 /** Somebody else may have signed in while a request was under way. */
@@ -40,7 +42,7 @@ async function exchange(part: Part, uid: string, { isSending = true, beforeTakin
   const records = await recordsOf('account')
   await ensureOwnName()
   if (!isStillOf(uid)) return failed(part, t('utilsAuth.notLoggedInSync'))
-  const answer = await load(part)
+  const answer = await load(part, isSending ? TIMEOUT : SHORT_TIMEOUT)
   if (!answer.success) return failed(part, answer.error || t('utilsAuth.readCloudFailed'))
   await whenIdle()
   if (!isStillOf(uid)) return failed(part, t('utilsAuth.notLoggedInSync'))

@@ -2,7 +2,7 @@ import { ensureRegisterDate } from '@/chance/userSeedRecords'
 import { favorites, isFavorite, mergeHistory, readings } from '@/core/historyRecords'
 import { MAX_FAVORITES, slimHistoryRecord, withRoom } from '@/core/historyStore'
 import { isSame } from '@/core/merges'
-import { changeTogether, put, type StoredRecord } from '@/core/records'
+import { changeTogether, heal, put, type StoredRecord } from '@/core/records'
 import { isRecord } from '@/core/storage'
 import { storedKeys } from '@/platform/storage'
 import { type Agreement, agreement, newDeviceName } from './backupRecords'
@@ -53,8 +53,8 @@ function join(records: Records, cloud: CloudRecord | undefined, wasRestored: boo
   return { ...joinCopies(records, mine, theirs), device }
 }
 
-/** Writes only what is new, and nothing over what can't be read. */
-const putNews = <T>(record: StoredRecord<T>, value: T) => record.state() === 'unreadable' || isSame(record.now(), value) || put(record, value)()
+/** Writes only what is new. What is damaged here is well in the account. */
+const putNews = <T>(record: StoredRecord<T>, value: T) => (record.state() === 'unreadable' ? heal(record, value) : isSame(record.now(), value) || put(record, value)())
 
 export function takeBiz(all: Records, cloud: unknown, wasRestored: boolean): Taken {
   const records = all.filter((record) => record.merge && record.key !== readings.key && record.key !== favorites.key)
@@ -88,7 +88,8 @@ export function takeHistory(_records: Records, cloud: unknown): Taken {
   // On a new phone the stars come after the readings, so until then none may be cut off.
   const merged = mergeHistory(here, theirs, exchanges.now().favorites ? isFavorite : () => true)
   // Where there is no room for the readings of other devices, these still get those of this one.
-  if (merged !== here) readings.change(() => merged)
+  if (readings.state() === 'unreadable') heal(readings, merged)
+  else if (merged !== here) readings.change(() => merged)
   return { isStored: true, news: isSame(merged, theirs) ? undefined : merged.map(slimHistoryRecord) }
 }
 

@@ -1,4 +1,5 @@
 import { getRegisterDate, userSeed } from '@/chance/userSeedRecords'
+import { differenceInBusinessDays, getBusinessDate } from '@/core/businessDate'
 import { type ValueOf, count, flag, group, lastDay, perDay, text, wholeRecord } from '@/core/fields'
 import { mergeChoice } from '@/core/merges'
 import { storedRecord } from '@/core/records'
@@ -23,11 +24,17 @@ const streak = perDay(
 
 export type CheckInData = ValueOf<typeof streak>
 
+/** Without the days to come, which a clock that was wrong may have brought. */
+function seedSoFar() {
+  const days = differenceInBusinessDays(getRegisterDate() ?? '', getBusinessDate()) ?? Infinity
+  return userSeed.get().slice(0, Math.max(0, days) + 1)
+}
+
 export const checkInData = storedRecord('checkInData', {
   owner: 'account',
   ...wholeRecord(streak),
   /** Days that one device missed may have been the other's. */
-  recount: (now) => streak.merge(now, checkInBySeed(streak.read({}), userSeed.get(), getRegisterDate() ?? '')),
+  recount: (now) => streak.merge(now, checkInBySeed(streak.read({}), seedSoFar(), getRegisterDate() ?? '')),
 })
 
 // ---------- The last check-in, as its page shows it again ----------
@@ -54,5 +61,5 @@ export const todayRandomNum = storedRecord('todayRandomNum', {
   replaceable: true,
   read: (stored) => count.read(stored) || undefined,
   merge: mergeChoice,
-  recount: (now) => Number(/[1-8](?=0*$)/.exec(userSeed.get())?.[0]) || now,
+  recount: (now) => Number(/[1-8](?=0*$)/.exec(seedSoFar())?.[0]) || now,
 })

@@ -1,14 +1,17 @@
 import { updateProfile } from '@/account/session'
-import { changePassword, logout } from '@/account/unifiedAuth'
+import { changePassword, logout, tellWhatStays } from '@/account/unifiedAuth'
 import { askForText, showDialog, showLoading, showToast } from '@/core/dialogs'
 import { t } from '@/core/i18n'
 
 const text = (key: string) => t(`profile.toast.${key}`)
 
 export async function askToSignOut() {
+  const closeWait = await showLoading(text('processing'))
+  const stays = await tellWhatStays().catch(() => '')
+  closeWait()
   const answer = await showDialog({
     title: text('confirmLogoutTitle'),
-    content: text('confirmLogoutContent'),
+    content: `${stays}\n${text('confirmLogoutContent')}`.trim(),
     confirmText: text('confirmLogoutBtn'),
     cancelText: text('cancel'),
     danger: true,
