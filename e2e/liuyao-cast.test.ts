@@ -59,13 +59,40 @@ test.describe('who knows the page', () => {
     await expect(page).toHaveURL(/liuyao-result/)
     const [{ pan, meta }, ...more] = (await handedOver(page)) as [HandOver]
     expect(more).toEqual([])
-    expect(meta).toEqual({ question: '我们能走到一起吗', categoryId: 'hunyin', categoryName: '婚恋感情盘', gender: 'male' })
+    expect(meta).toEqual({ question: '我们能走到一起吗', categoryId: 'hunyin', isMatterChosen: true, categoryName: '婚恋感情盘', gender: 'male' })
     expect([pan.benGua.name, pan.bianGua.name]).toEqual(['水泽节', '泽水困'])
     expect(pan).toMatchObject({
       movingPos: [1, 4],
       yongShenTargets: ['妻财'],
       calendar: { dayGan: '戊', dayZhi: '寅', monthZhi: '寅', hourZhi: '未', tz: 'Asia/Shanghai', castCivil: { year: 2026, month: 3, day: 5 } },
     })
+  })
+
+  test('a new question gets lines of its own', async ({ page }) => {
+    await open(page)
+    const question = page.getByLabel('所问何事')
+    const toss = async (name: string) => {
+      await page.getByRole('button', { name }).click()
+      await page.clock.runFor(800)
+    }
+    await question.fill('面试能过吗')
+    await toss('摇 第一爻')
+    await question.fill('面试能过吗，下周二')
+    await toss('摇 第 2 爻')
+    await question.fill('要不要搬家')
+    await expect(page.getByRole('status').filter({ hasText: '这一次从头开始' })).toBeVisible()
+    await toss('摇 第一爻')
+    await expect(page.getByText('第 1 / 6 爻')).toBeVisible()
+
+    // The button leaves nothing behind; and what was tossed yesterday isn't today's.
+    await page.getByRole('button', { name: '换一个问题' }).click()
+    await expect(question).toHaveValue('')
+    await question.fill('要不要搬家')
+    await toss('摇 第一爻')
+    await page.clock.setSystemTime('2026-03-06T09:00:00+08:00')
+    await page.reload()
+    await expect(page.getByRole('button', { name: '摇 第一爻' })).toBeVisible()
+    await expect(question).toHaveValue('要不要搬家')
   })
 
   test('a finger that slips away tosses nothing', async ({ page }) => {

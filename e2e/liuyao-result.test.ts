@@ -35,12 +35,12 @@ test('a reading of the history shows its board again, in any language', async ({
   await replay(page)
   await expect(page).toHaveTitle('六爻卦象')
   expect(await board(page)).toEqual([
-    '应腾蛇子孙癸酉金空破兄弟庚戌土',
-    '勾陈妻财癸亥水日冲子孙庚申金世',
-    '朱雀兄弟癸丑土×父母庚午火',
-    '世青龙兄弟甲辰土妻财己亥水',
-    '用神玄武官鬼甲寅木○兄弟己丑土应',
-    '白虎妻财甲子水官鬼己卯木',
+    '上爻，阴爻，应腾蛇子孙癸酉金空破变卦阴爻，兄弟庚戌土',
+    '五爻，阴爻，勾陈妻财癸亥水日冲变卦阴爻，子孙庚申金世',
+    '四爻，阴爻，发动，朱雀兄弟癸丑土×变卦阳爻，父母庚午火',
+    '三爻，阳爻，世青龙兄弟甲辰土变卦阳爻，妻财己亥水',
+    '二爻，阳爻，发动，用神玄武官鬼甲寅木○变卦阴爻，兄弟己丑土应',
+    '初爻，阳爻，白虎妻财甲子水变卦阳爻，官鬼己卯木',
   ])
   await expect(page.getByText('定式分析')).toBeHidden()
   await page.getByRole('button', { name: '查看推演依据（术语）' }).click()
@@ -54,14 +54,28 @@ test('a reading of the history shows its board again, in any language', async ({
   await expect(page.getByRole('heading', { name: 'これからできること' })).toBeVisible()
   await expect(page.getByRole('heading', { name: '定式分析' })).toBeVisible()
   expect(await board(page)).toEqual([
-    '応騰蛇子孫癸酉金空破兄弟庚戌土',
-    '勾陳妻財癸亥水日冲子孫庚申金世',
-    '朱雀兄弟癸丑土×父母庚午火',
-    '世青龍兄弟甲辰土妻財己亥水',
-    '玄武官鬼甲寅木用神○兄弟己丑土応',
-    '白虎妻財甲子水官鬼己卯木',
+    '上爻、陰爻、応騰蛇子孫癸酉金空破変卦は陰爻、兄弟庚戌土',
+    '五爻、陰爻、勾陳妻財癸亥水日冲変卦は陰爻、子孫庚申金世',
+    '四爻、陰爻、発動、朱雀兄弟癸丑土×変卦は陽爻、父母庚午火',
+    '三爻、陽爻、世青龍兄弟甲辰土変卦は陽爻、妻財己亥水',
+    '二爻、陽爻、発動、玄武官鬼甲寅木用神○変卦は陰爻、兄弟己丑土応',
+    '初爻、陽爻、白虎妻財甲子水変卦は陽爻、官鬼己卯木',
   ])
   await expect(page.getByRole('button', { name: 'お気に入り', pressed: true })).toBeVisible()
+})
+
+test('whoever skips the guide of his first board sees the board, from its top', async ({ page }) => {
+  await start(page, { liuyao_result_guide_v3: false })
+  await replay(page)
+  const guide = page.getByRole('dialog')
+  await guide.getByRole('button', { name: '下一步' }).click()
+  await guide.getByRole('button', { name: '跳过' }).click()
+  await expect(guide).toBeHidden()
+  await expect(page.getByRole('alert')).toBeHidden()
+  await expect(page.locator('.view:not(.covered) .asked')).toBeInViewport()
+  expect(await board(page)).toHaveLength(6)
+  await page.getByRole('button', { name: '雷火丰 第55卦' }).click()
+  await expect(page).toHaveURL(/gua-detail\?id=55/)
 })
 
 test('the guide of a first visit leads on to Meihua', async ({ page }) => {

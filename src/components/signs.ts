@@ -51,6 +51,7 @@ const DRAWINGS: Readonly<Record<string, string>> = {
   '🔍': 'search',
   '🎨': 'palette',
   '✍': 'pen',
+  '🔄': 'refresh',
   '💬': 'chat',
   '🌐': 'globe',
   '⚖': 'scale',

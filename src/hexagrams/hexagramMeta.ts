@@ -1,5 +1,5 @@
 import { type TrigramName, trigramByName } from './baguaTable'
-import { type HexagramFigure, LINE_NAMES, WORLD_LINES } from './hexagramTable'
+import { type HexagramFigure, LINE_NAMES, SHI_LINES } from './hexagramTable'
 import { PHASES, type Phase, SEASONAL_STRENGTHS, relationOf } from './phases'
 
 /** What the tables tell of a hexagram, in words. */
@@ -25,14 +25,14 @@ function strengthThroughTheYear(phase: Phase) {
 
 /** The words are a closed vocabulary: each has its translation under `ganzhiData`. */
 export function describeHexagram({ id, name, upper, lower, palace, palaceKind }: HexagramFigure): HexagramMeta {
-  const world = WORLD_LINES[palaceKind]
+  const shi = SHI_LINES[palaceKind]
   const palacePhase = trigramByName(palace).wuxing
   return {
     guaXu: `第${id}卦`,
     shangXiaGua: `上${upper}下${lower}，${name}`,
     xianTianGuaShu: `${numbered(upper)}，${numbered(lower)}`,
     wuXing: `上卦${upper}属${trigramByName(upper).wuxing}，下卦${lower}属${trigramByName(lower).wuxing}`,
-    guaGong: `${palace}宫${palaceKind === '本宫纯卦' ? '八纯卦' : palaceKind}，世在${LINE_NAMES[world - 1]}，应在${LINE_NAMES[(world + 2) % 6]}`,
+    guaGong: `${palace}宫${palaceKind === '本宫纯卦' ? '八纯卦' : palaceKind}，世在${LINE_NAMES[shi - 1]}，应在${LINE_NAMES[(shi + 2) % 6]}`,
     guaQiWangShuai: `${palace}宫属${palacePhase}，${strengthThroughTheYear(palacePhase)}`,
   }
 }

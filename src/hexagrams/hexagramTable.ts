@@ -5,8 +5,8 @@ import type { Phase } from './phases'
 export const PALACE_KINDS = ['本宫纯卦', '一世卦', '二世卦', '三世卦', '四世卦', '五世卦', '游魂卦', '归魂卦'] as const
 export type PalaceKind = (typeof PALACE_KINDS)[number]
 
-/** The world line of each place in a palace, 1 to 6 from the bottom. The response line is three away. */
-export const WORLD_LINES: Readonly<Record<PalaceKind, number>> = {
+/** The self line of each place in a palace, 1 to 6 from the bottom. The other line is three away. */
+export const SHI_LINES: Readonly<Record<PalaceKind, number>> = {
   本宫纯卦: 6,
   一世卦: 1,
   二世卦: 2,

@@ -7,11 +7,15 @@ import type { LineValue } from './board/najia'
 export interface LiuyaoDraft {
   question: string
   matter: BoardMatterId
+  /** The user has picked it; until then it is only where the page begins. */
+  isMatterChosen: boolean
   gender: Gender | ''
   /** Tossed here, the bottom line first. Nobody tosses them again. */
   tossed: readonly LineValue[]
   /** When the last of them fell: the moment of the cast. */
   tossedAt: number
+  /** The question that all lines here belong to, as it stood when the first of them came. */
+  askedFor: string
   /** Tossed with the user's own coins, as far as they are written down. */
   written: readonly (LineValue | undefined)[]
   isWritten: boolean
@@ -21,14 +25,17 @@ const LINES: readonly unknown[] = [6, 7, 8, 9]
 const isLine = (value: unknown): value is LineValue => LINES.includes(value)
 
 function read(stored: unknown): LiuyaoDraft {
-  const { question, matter, gender, tossed, tossedAt, written, isWritten } = isRecord(stored) ? stored : {}
+  const { question, matter, isMatterChosen, gender, tossed, tossedAt, askedFor, written, isWritten } = isRecord(stored) ? stored : {}
   const own: readonly unknown[] = Array.isArray(written) ? written : []
+  const asked = typeof question === 'string' ? question : ''
   return {
-    question: typeof question === 'string' ? question : '',
+    question: asked,
     matter: isBoardMatter(matter) ? matter : 'qiucai',
+    isMatterChosen: isMatterChosen === true,
     gender: GENDERS.find((known) => known === gender) ?? '',
     tossed: Array.isArray(tossed) ? tossed.filter(isLine).slice(0, 6) : [],
     tossedAt: Number(tossedAt) || Date.now(),
+    askedFor: typeof askedFor === 'string' ? askedFor : asked.trim(),
     written: Array.from({ length: 6 }, (_, i) => (isLine(own[i]) ? own[i] : undefined)),
     isWritten: isWritten === true,
   }
@@ -36,3 +43,25 @@ function read(stored: unknown): LiuyaoDraft {
 
 /** Nobody else who signs in on this device reads the question. */
 export const liuyaoDraft = storedRecord('liuyao_draft', { owner: 'account', ofGuests: 'any', replaceable: true, read })
+
+/** A question that nobody has asked yet. */
+export const newDraft = () => read(undefined)
+
+export const hasLines = ({ tossed, written }: LiuyaoDraft): boolean => tossed.length > 0 || written.some(Boolean)
+
+const HOUR = 3_600_000
+
+/**
+ * Whether the lines belong to what is asked now. Whoever adds words still asks the same, and an evening may go on past midnight.
+ * Six tossed lines are a cast that only waits for its board, and the board bears its own day.
+ */
+export function hasOwnLines({ question, askedFor, tossed, tossedAt }: LiuyaoDraft, now: number): boolean {
+  if (!question.trim().startsWith(askedFor)) return false
+  return tossed.length === 6 || now - tossedAt < HOUR || new Date(now).toDateString() === new Date(tossedAt).toDateString()
+}
+
+/** Before a line is added: the first one settles what all are for, and those of another question or day go. */
+export function settleQuestion(draft: LiuyaoDraft, now: number) {
+  if (hasLines(draft) && hasOwnLines(draft, now)) return
+  Object.assign(draft, { tossed: [], written: newDraft().written, askedFor: draft.question.trim(), tossedAt: now })
+}

@@ -1,6 +1,6 @@
 import { DI_ZHI, type Gan, TIAN_GAN, type Zhi, cycleIndex, pillarAt } from '@/calendar/ganzhi'
 import { solarMonthCountAt, solarMonthStart } from '@/calendar/solarTerms'
-import { civilAsUtc, civilOfUtc } from '@/calendar/timeZoneUtils'
+import { DAY, civilAsUtc, civilOfUtc } from '@/calendar/timeZoneUtils'
 import { type CivilDay, civilDayAfter } from './castCalendar'
 import type { LiuyaoPan } from './liuyaoEngine'
 import { dayGzIndex } from './pillars'
@@ -27,10 +27,10 @@ export function dayAfterCast(pan: DatedBoard, days: number): CastDay {
 /** The day on which the void of the cast day's week of ten ends. */
 export const chuKongDate = (pan: DatedBoard): CastDay => dayAfterCast(pan, 10 - (castDayIndex(pan) % 10))
 
-/** The first day after the cast day that carries a branch. */
-export function nextDayWithZhi(pan: DatedBoard, zhi: Zhi): CastDay {
-  const days = cycleIndex(DI_ZHI.indexOf(zhi) - DI_ZHI.indexOf(pan.calendar.dayZhi), 12)
-  return dayAfterCast(pan, days || 12)
+/** The first day that carries a branch, so many days after the cast day at the earliest. */
+export function nextDayWithZhi(pan: DatedBoard, zhi: Zhi, soonest = 1): CastDay {
+  const days = cycleIndex(DI_ZHI.indexOf(zhi) - DI_ZHI.indexOf(pan.calendar.dayZhi) - soonest, 12)
+  return dayAfterCast(pan, soonest + days)
 }
 
 // ---------- Months of the solar terms ----------
@@ -56,4 +56,11 @@ export function nextMonthWithZhi({ calendar: { castCivil, castTs, monthZhi } }: 
   const [start, end] = [month, month + 1].map((at) => solarMonthStart(at) + noon - instant)
   if (Number.isNaN(end)) return null
   return { from: civilDayAfter(civilOfUtc(start!), 0), to: civilDayAfter(civilOfUtc(end!), -1) }
+}
+
+/** How many days after the cast the next solar month begins; the very next one on a board that doesn't know its date. */
+export function daysLeftInMonth(pan: DatedBoard): number {
+  const { castCivil, monthZhi } = pan.calendar
+  const month = castCivil && monthZhi && nextMonthWithZhi(pan, monthZhi)
+  return month ? (civilAsUtc(month.to) - civilAsUtc(castCivil)) / DAY + 1 : 1
 }

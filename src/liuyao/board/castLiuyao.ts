@@ -10,6 +10,8 @@ import { timeCastLines } from './timeCast'
 export interface LiuyaoCastMeta {
   question: string
   categoryId: string
+  /** False where a question came without a matter, and the one that stood there belongs to nobody. */
+  isMatterChosen?: boolean
   /** The matter's name in the language of the casting moment. */
   categoryName: string
   gender: Gender | ''

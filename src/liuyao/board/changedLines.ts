@@ -13,7 +13,7 @@ export interface ChangedLine {
   zhi: Zhi
   elem: Phase
   yang: boolean
-  /** World and response stand as in the changed hexagram's own palace. */
+  /** Self and other line stand as in the changed hexagram's own palace. */
   isShi: boolean
   isYing: boolean
   /** What a moving line meets in it. */

@@ -19,7 +19,7 @@ const cast = (digits: string, day: string, month: string | null, ...yongShenTarg
 // ---------- Hexagrams ----------
 
 test.each([
-  // lines, name, palace label, world and response, stems, branches, relations; bottom line first
+  // lines, name, palace label, self and other line, stems, branches, relations; bottom line first
   ['777777', '乾为天', '乾宫本宫卦', 6, 3, '甲甲甲壬壬壬', '子寅辰午申戌', '子孙 妻财 父母 官鬼 兄弟 父母'],
   ['888888', '坤为地', '坤宫本宫卦', 6, 3, '乙乙乙癸癸癸', '未巳卯丑亥酉', '兄弟 父母 官鬼 兄弟 妻财 子孙'],
   ['787788', '雷火丰', '坎宫五世卦', 5, 2, '己己己庚庚庚', '卯丑亥午申戌', '子孙 官鬼 兄弟 妻财 父母 官鬼'],
@@ -154,9 +154,9 @@ describe('the board', () => {
   })
 })
 
-// ---------- The use god ----------
+// ---------- The focus god ----------
 
-describe('the use god', () => {
+describe('the focus god', () => {
   test.each([
     // The whole line goes before the void one.
     ['777777', '甲子', '午', ['父母'], 3, [3, 6], ['月令生扶', '不受伤']],
@@ -178,7 +178,7 @@ describe('the use god', () => {
     ])
   })
 
-  test('is the world line when the matter rests on the asker', () => {
+  test('is the self line when the matter rests on the asker', () => {
     const { yongShen, yongShenAlts } = cast('787788', '甲子', '寅', '官鬼', '世爻')
     expect(yongShen).toMatchObject({ label: '世爻', pos: 5, chiShi: true, yuePo: true })
     expect(yongShenAlts).toEqual([])

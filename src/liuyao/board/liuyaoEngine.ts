@@ -6,7 +6,7 @@ import type { CivilDay, LiuyaoCalendar } from './castCalendar'
 import { type BenGua, type BianGua, type FuShen, type MoveMark, bianGuaOf, checkChongHe, findFuShen, isMoving, isYang, moveMark, zhuangGua } from './najia'
 import { type Beast, SAN_HE_JU } from './najiaTable'
 import { type PillarMarks, type StoredMarks, beastsByDayGan, xunKong, yaoPillarMarks } from './pillars'
-import { type YongShen, type YongShenAlt, chooseYongShen } from './useGod'
+import { type YongShen, type YongShenAlt, chooseYongShen } from './yongShen'
 
 /** A board: a stored format, field by field and in this order. */
 export interface LiuyaoPan {

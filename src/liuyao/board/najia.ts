@@ -1,6 +1,6 @@
 import type { Gan, Zhi } from '@/calendar/ganzhi'
 import { type TrigramName, trigramByName } from '@/hexagrams/baguaTable'
-import { HEXAGRAMS, type HexagramFigure, LINE_NAMES, type LineName, PALACE_KINDS, WORLD_LINES, generationOf, hexagramLines } from '@/hexagrams/hexagramTable'
+import { HEXAGRAMS, type HexagramFigure, LINE_NAMES, type LineName, PALACE_KINDS, SHI_LINES, generationOf, hexagramLines } from '@/hexagrams/hexagramTable'
 import { BRANCH_ELEMENT, type Phase, type RelationWord, relationOf } from '@/hexagrams/phases'
 import type { Liuqin } from '@/matters/matterTable'
 import { TRIGRAMS, codeOfTrigram, trigramCode } from './najiaTable'
@@ -66,7 +66,7 @@ function assemble({ id, name, lower, upper, palace, palaceKind }: HexagramFigure
   const [ganBelow, ganAbove] = [TRIGRAMS[below]!.gan[0], TRIGRAMS[above]!.gan[1]]
   const na = [...TRIGRAMS[below]!.na.slice(0, 3), ...TRIGRAMS[above]!.na.slice(3)]
   const elem = trigramByName(palace).wuxing
-  const shi = WORLD_LINES[palaceKind]
+  const shi = SHI_LINES[palaceKind]
   return {
     num: id,
     name,

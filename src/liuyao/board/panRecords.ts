@@ -68,7 +68,8 @@ export function storedReading(id: string): LiuyaoReading | undefined {
 }
 
 function textsOf(meta: unknown): Partial<LiuyaoCastMeta> {
-  return isRecord(meta) ? Object.fromEntries(Object.entries(meta).filter(([, value]) => typeof value === 'string')) : {}
+  const known = ([name, value]: [string, unknown]) => typeof value === (name === 'isMatterChosen' ? 'boolean' : 'string')
+  return isRecord(meta) ? Object.fromEntries(Object.entries(meta).filter(known)) : {}
 }
 
 /** The chat keeps its words with the stored reading, so they are read anew each time. */

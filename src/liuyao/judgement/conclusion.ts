@@ -10,7 +10,7 @@ type Voice = 'guansong' | 'guzhang' | 'illness'
 
 const voiceOf = (categoryId: string): Voice => (categoryId === 'guansong' || categoryId === 'guzhang' ? categoryId : 'illness')
 
-// ---------- A use god that is merely out of season ----------
+// ---------- A focus god that is merely out of season ----------
 
 /** The score without the day's clash, which passes with the day. */
 const scoreWithoutDayBreak = ({ score, items }: YaoState) => score - (items.find((item) => item.key === 'riPo')?.w ?? 0)
@@ -27,7 +27,7 @@ function isHindranceHarmless(judgement: Judgement): boolean {
   return judgement.hindrance.some(isMovingLine) ? isHindrancePowerless(judgement) : isHindranceSpent(judgement)
 }
 
-/** Advice when the use god lacks only its season, whose root is whole; null in every other case. */
+/** Advice when the focus god lacks only its season, whose root is whole; null in every other case. */
 export function offSeasonAdvice(judgement: Judgement): Phrase | null {
   const { roles, support, yongState, categoryId } = judgement
   const score = scoreWithoutDayBreak(yongState)
@@ -52,7 +52,7 @@ export function offSeasonFinding({ yong, yongState }: Judgement, advice: Phrase 
 /** Every harming relation is weak or hurt. */
 const isHarmWeak = (judgement: Judgement) => !!judgement.roles && judgement.hindrance.length > 0 && isHindranceSpent(judgement)
 
-/** The use god is broken and void at once, without strength, held down under its line, or buried. */
+/** The focus god is broken and void at once, without strength, held down under its line, or buried. */
 type Veto = 'brokenAndVoid' | 'powerless' | 'heldDown' | 'buried'
 
 /** Why the matter can't succeed, whatever else speaks for it; null when nothing forbids it. */
@@ -80,7 +80,7 @@ function reasonOfVeto(veto: Veto, { yong, yongState: { grade, items, mu } }: Jud
   }
 }
 
-/** The use god stands firm and nothing strong is set against it. */
+/** The focus god stands firm and nothing strong is set against it. */
 function isYongFirm(judgement: Judgement): boolean {
   if (!isStrong(judgement.yongState, 1.5) || changesForTheWorse(judgement)) return false
   return isHindrancePowerless(judgement) || isHindranceSpent(judgement)

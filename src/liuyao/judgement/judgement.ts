@@ -3,7 +3,7 @@ import { BRANCH_ELEMENT, type Phase, type RelationWord, relationOf } from '@/hex
 import type { Liuqin, MatterRoles } from '@/matters/matterTable'
 import { type BianRelation, bianRelationOf } from '../board/changeRelation'
 import type { BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
-import type { YongShen } from '../board/useGod'
+import type { YongShen } from '../board/yongShen'
 import { type StrengthContext, type YaoState, evalYaoState } from './lineStrength'
 import { type Said, changeOf } from './phrase'
 
@@ -32,11 +32,11 @@ export interface Judgement {
   yongState: YaoState
   /** Top line first, as the board's rows. */
   lines: JudgedLine[]
-  /** The use god's own line; none for a hidden one. */
+  /** The focus god's own line; none for a hidden one. */
   yongLine: JudgedLine | null
   shi: JudgedLine
   ying: JudgedLine
-  /** Lines that generate the use god, or heal the matter. */
+  /** Lines that generate the focus god, or heal the matter. */
   support: JudgedLine[]
   /** Lines that control it, or harm the matter. */
   hindrance: JudgedLine[]
@@ -117,7 +117,7 @@ export const isSpent = (state: YaoState, score: number): boolean => state.score 
 /** Still and strong, and set moving in secret by the day's clash. */
 export const isStirred = ({ whenStill }: JudgedLine): boolean => whenStill.items.some((item) => item.key === 'anDong')
 
-/** The use god stands on the very relation that harms the matter. */
+/** The focus god stands on the very relation that harms the matter. */
 export const isHindranceOnYong = ({ roles, yong }: Judgement): boolean => !!roles?.忌.includes(yong.liuqin)
 
 /** Why a moving hindrance line can't do its harm. */

@@ -156,7 +156,7 @@ const buried = ({ type, w, zhi: mu }: Grave): YaoStateItem => ({ key: GRAVE_KEYS
 
 const FRAME_TENDENCIES: Readonly<Record<RelationWord, Tendency>> = { 比和: 'good', 生: 'good', 克: 'bad', 被生: 'bad', 被克: 'neutral' }
 
-/** What a three-combination frame does to the use god. */
+/** What a three-combination frame does to the focus god. */
 export function frameRole(frame: Phase, yong: Phase): { tendency: Tendency; key: RelationKey } {
   const relation = relationOf(frame, yong)
   return { tendency: FRAME_TENDENCIES[relation], key: RELATION_KEYS[relation] }

@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest'
 import { DI_ZHI, TIAN_GAN, type Zhi } from '@/calendar/ganzhi'
 import { YONG_SHEN_MAP } from '@/matters/matterTable'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
+import { calendarFromNow } from '../board/castCalendar'
 import { panFor } from '../board/castLiuyao'
 import { buildAiContextText } from '../words/liuyaoPrompt'
 import type { FindingKey } from './findings/finding'
@@ -27,7 +28,7 @@ const findingOf = ({ findings }: LiuyaoAnalysis, key: FindingKey) => findings.fi
 
 // ---------- Findings ----------
 
-test('a board is told from the use god outwards', () => {
+test('a board is told from the focus god outwards', () => {
   // 雷火丰: wealth moves on line 4, carried by the season and by a moving source; the asker's line is broken.
   const { yongShenCard, shiCard, findings, conclusion } = read('987988', '寅月戊寅日', 'qiucai')
   expect(yongShenCard).toMatchObject({ main: [{ params: { liuqin: '妻财', zhi: '午' } }, '四爻', '发动', '旺'], source: '本卦', grade: '旺' })
@@ -48,7 +49,7 @@ test('a board is told from the use god outwards', () => {
 
 test.each<[string, string, string, string, FindingKey, object]>([
   ['the stronger of two lines is taken', '777777', '午月甲子日', 'zhufang', 'liangXian', { n: 2, places: [3, 6], posName: '三爻' }],
-  ['a hidden use god is held down', '887777', '亥月甲午日', 'qiucai', 'fuShen', { state: { key: 'fuShen.held' } }],
+  ['a hidden focus god is held down', '887777', '亥月甲午日', 'qiucai', 'fuShen', { state: { key: 'fuShen.held' } }],
   ['or let out by the line above it', '877777', '午月甲子日', 'qiucai', 'fuShen', { state: { key: 'fuShen.free' } }],
   ['the asker holds the trouble', '887788', '寅月辛亥日', 'guansong', 'yongHoldsGui', { liuqin: '官鬼' }],
   ['a source moves without strength', '878688', '未月壬申日', 'zhufang', 'yuanShenMovingWeak', {}],
@@ -60,7 +61,7 @@ test.each<[string, string, string, string, FindingKey, object]>([
   ['a frame with a void branch', '686877', '寅月甲辰日', 'qiucai', 'sanHeVoid', { name: { key: 'frame.name.木' }, kong: ['卯'] }],
   ['a palace turns on the main one', '776877', '戌月乙丑日', 'qiucai', 'guaBianKe', { bian: { params: { palace: '巽', elem: '木' } }, ben: { params: { palace: '艮', elem: '土' } } }],
   ['one line stays still', '899669', '丑月庚寅日', 'qiucai', 'duJing', {}],
-  ['a child controls the world', '887988', '酉月乙巳日', 'yinshi', 'yongShiRelation.keZi', {}],
+  ['a child overcomes the self line', '887988', '酉月乙巳日', 'yinshi', 'yongShiRelation.keZi', {}],
 ])('%s', (_, lines, date, matter, key, params) => {
   expect(findingOf(read(lines, date, matter), key)?.params).toMatchObject(params)
 })
@@ -89,7 +90,7 @@ describe('trouble has a place', () => {
     expect(told('fault.notes').map(({ key }) => key.split('.')[2])).toEqual(['multiple', 'xiToGui', 'fuYuePo', 'xiMoving'])
   })
 
-  test('a lost thing lies in the direction of the use god', () => {
+  test('a lost thing lies in the direction of the focus god', () => {
     expect(findingOf(read('877777', '寅月戊寅日', 'shiwu'), 'fangWei')!.params).toEqual({
       posName: '二爻',
       place: ['下卦', '伏神'],
@@ -110,15 +111,23 @@ describe('the time to watch', () => {
   test.each<[string, Parameters<typeof cast>, string, string[]]>([
     ['void', ['686877', '寅月甲辰日', 'qiucai'], 'timingKong', ['3-15 甲寅 voidEnds', '3-16 乙卯 filled', '3-10 己酉 clashed']],
     ['void, and filled on the day that the void ends', ['777777', '午月甲子日', 'jibing'], 'timingKong', ['3-15 甲戌 voidEnds filled', '3-9 戊辰 clashed']],
+    // The month 寅 ended with March 4: both days lie behind it.
     ['broken', ['787788', '寅月甲子日', 'jibing'], 'timingPo', ['3-13 壬申 filled', '3-10 己巳 combined']],
     ['buried', ['778887', '辰月癸巳日', 'jibing'], 'timingMu', ['3-10 戊戌 opened']],
     ['strong', ['987988', '寅月戊寅日', 'qiucai'], 'timingWang', ['3-9 壬午 present']],
     ['hidden', ['887777', '亥月甲午日', 'qiucai'], 'timingFu', ['3-13 壬寅 present']],
     ['none of these', ['788776', '子月丁未日', 'guzhang'], 'timingYear', []],
-  ])('when the use god is %s', (_, board, key, days) => {
+  ])('when the focus god is %s', (_, board, key, days) => {
     const { timing } = read(...board)
     expect(timing.key).toBe(key)
     expect(timing.days.map(({ date, gan, zhi, kinds }) => `${date!.month}-${date!.day} ${gan}${zhi} ${kinds.join(' ')}`)).toEqual(days)
+  })
+
+  test('what the month has broken waits for no day within it', () => {
+    // 雷火丰 on New Year's Day: the month 子, which breaks wealth on 午, ends with January 4.
+    const calendar = { ...calendarFromNow(Date.parse('2027-01-01T12:00+08:00'), { tz: 'Asia/Shanghai' }).calendarInfo }
+    const { key, days } = analyzePan(panFor([9, 8, 7, 7, 8, 6], calendar, { categoryId: 'qiucai' })).timing
+    expect([key, ...days.map(({ zhi, date }) => `${zhi} ${date!.month}-${date!.day}`)]).toEqual(['timingPo', '午 1-15', '未 1-16'])
   })
 
   test('years follow', () => {
@@ -146,10 +155,10 @@ describe('the time to watch', () => {
 
 // Each weighed by hand. A total of 2 is good, one of -2 bad.
 test.each([
-  ['use god 10, world 1.5, in hand 1', '788877', '酉月壬子日', 'zhufang', 'good conclusionGood'],
-  ['use god 1, and it is the world', '887777', '辰月丁卯日', 'hunyin', 'neutral conclusionNeutral'],
-  ['use god -2 and void', '878888', '丑月庚寅日', 'qiucai', 'bad conclusionBad'],
-  ['use god -2, but only out of season', '877878', '寅月癸卯日', 'qiucai', 'neutral conclusionOffSeason'],
+  ['focus god 10, self 1.5, in hand 1', '788877', '酉月壬子日', 'zhufang', 'good conclusionGood'],
+  ['focus god 1, and it is the self line', '887777', '辰月丁卯日', 'hunyin', 'neutral conclusionNeutral'],
+  ['focus god -2 and void', '878888', '丑月庚寅日', 'qiucai', 'bad conclusionBad'],
+  ['focus god -2, but only out of season', '877878', '寅月癸卯日', 'qiucai', 'neutral conclusionOffSeason'],
   ['hidden and held down', '887777', '亥月甲午日', 'qiucai', 'bad veto'],
   ['broken by the month and void', '778778', '酉月庚戌日', 'qiucai', 'bad veto'],
   ['asker 2, remedy 1, no trouble 1.5', '777877', '巳月戊子日', 'guansong', 'good rolesGood'],

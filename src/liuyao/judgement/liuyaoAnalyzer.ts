@@ -1,12 +1,12 @@
 import type { LiuyaoPan } from '../board/liuyaoEngine'
-import type { YongShen } from '../board/useGod'
+import type { YongShen } from '../board/yongShen'
 import { type LiuyaoConclusion, conclude, offSeasonAdvice, offSeasonFinding } from './conclusion'
 import type { LiuyaoFinding } from './findings/finding'
 import { hexagramFindings, imageFindings } from './findings/hexagramFindings'
-import { frameFindings, movementFindings, worldFindings } from './findings/lineFindings'
+import { frameFindings, movementFindings, shiFindings } from './findings/lineFindings'
 import { sideFindings } from './findings/sideFindings'
 import { directionFindings, troubleSiteFindings } from './findings/siteFindings'
-import { useGodFindings } from './findings/useGodFindings'
+import { yongShenFindings } from './findings/yongShenFindings'
 import { type Judgement, judge } from './judgement'
 import { type Defect, type Grade, type YaoState, stateOf } from './lineStrength'
 import { type Phrase, type Said, holder } from './phrase'
@@ -38,11 +38,11 @@ export function analyzePan(pan: LiuyaoPan): LiuyaoAnalysis {
   const judgement = judge(pan)
   const advice = offSeasonAdvice(judgement)
   const findings = [
-    ...useGodFindings(judgement),
+    ...yongShenFindings(judgement),
     ...sideFindings(judgement),
     ...troubleSiteFindings(judgement),
     ...movementFindings(judgement),
-    ...worldFindings(judgement),
+    ...shiFindings(judgement),
     ...frameFindings(judgement),
     ...hexagramFindings(judgement),
     ...imageFindings(judgement),

@@ -6,7 +6,7 @@ import type { Liuqin } from '@/matters/matterTable'
 import type { BianRelation, ChangeKind } from '../board/changeRelation'
 import type { FrameOrigin, Half } from '../board/liuyaoEngine'
 import type { Beast } from '../board/najiaTable'
-import type { ChoiceReason } from '../board/useGod'
+import type { ChoiceReason } from '../board/yongShen'
 import type { RoleName } from './judgement'
 import type { Defect, Grade, Grave } from './lineStrength'
 

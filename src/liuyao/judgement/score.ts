@@ -1,7 +1,7 @@
 import type { RelationWord } from '@/hexagrams/phases'
 import type { Tendency } from '../board/changeRelation'
 import { endingOf, isPalaceAttacked } from './findings/hexagramFindings'
-import { relationToWorld } from './findings/lineFindings'
+import { relationToShi } from './findings/lineFindings'
 import { type JudgedLine, type Judgement, greedOf, isHindranceIdle, isHindranceOnYong, isHindrancePowerless, isMovingLine, isSound, isSpent, isStirred, isStrong } from './judgement'
 import { type Grade, frameRole } from './lineStrength'
 
@@ -20,7 +20,7 @@ type Ground =
 
 /** A ground with its weight: above 0 it helps, below it hinders. */
 export interface Contribution {
-  /** The use god, the asker's line, both to each other, those who help and harm, or the hexagram as a whole. */
+  /** The focus god, the asker's line, both to each other, those who help and harm, or the hexagram as a whole. */
   about: 'yong' | 'shi' | 'relation' | 'others' | 'hexagram'
   label: Ground
   w: number
@@ -36,7 +36,7 @@ export function weigh(judgement: Judgement, offSeason: boolean): Contribution[] 
   return [
     ...about('yong', [weighYong(judgement, offSeason)]),
     ...about('shi', given(!yong.chiShi, `世爻${shi.state.grade}`, shi.state.score)),
-    ...about('relation', weighRelationToWorld(judgement)),
+    ...about('relation', weighRelationToShi(judgement)),
     ...about('others', [...(roles ? weighRoles(judgement) : weighPhases(judgement)), ...weighFrames(judgement)]),
     ...about('hexagram', weighHexagram(judgement)),
   ].filter(({ w }) => w !== 0)
@@ -48,13 +48,13 @@ const given = (condition: boolean, label: Ground, w: number): Weight[] => (condi
 
 const soundHelpers = ({ support }: Judgement): JudgedLine[] => support.filter((line) => line.row.moving && isSound(line))
 
-/** A moving origin line strong enough to carry a weak use god. */
+/** A moving origin line strong enough to carry a weak focus god. */
 export const hasStrongOrigin = (judgement: Judgement): boolean =>
   !judgement.roles && soundHelpers(judgement).some(({ whenMoving }) => whenMoving.score >= 2)
 
 export const isSupportSpent = ({ support }: Judgement): boolean => support.length > 0 && support.every(({ state }) => isSpent(state, -1))
 
-// ---------- The use god and the world line ----------
+// ---------- The focus god and the self line ----------
 
 const CONTROL_WEIGHTS: Readonly<Record<Tendency, number>> = { good: 1.5, bad: -1.5, neutral: -0.5 }
 
@@ -64,8 +64,8 @@ function weighYong(judgement: Judgement, offSeason: boolean): Weight {
   return { label: `用神${grade}`, w: score * factor }
 }
 
-function weighRelationToWorld(judgement: Judgement): Weight[] {
-  const found = relationToWorld(judgement)
+function weighRelationToShi(judgement: Judgement): Weight[] {
+  const found = relationToShi(judgement)
   if (!found) return []
   const contributions: Readonly<Record<RelationWord, Weight>> = {
     生: { label: '用神生世', w: 1.5 },

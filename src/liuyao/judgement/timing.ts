@@ -1,10 +1,10 @@
 import { type Gan, TIAN_GAN, type Zhi, cycleIndex } from '@/calendar/ganzhi'
 import { BRANCH_ELEMENT, PHASE_RELATIONS, type RelationWord, relationOf } from '@/hexagrams/phases'
-import { type CastDay, type DaySpan, chuKongDate, nextDayWithZhi, nextMonthWithZhi } from '../board/castDays'
+import { type CastDay, type DaySpan, chuKongDate, daysLeftInMonth, nextDayWithZhi, nextMonthWithZhi } from '../board/castDays'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
 import { CHANG_SHENG, LIU_HE_PAIRS, MU_KU } from '../board/najiaTable'
 import { oppositeOf, zhiAt, zhiChong, zhiHe } from '../board/pillars'
-import type { YongShen } from '../board/useGod'
+import type { YongShen } from '../board/yongShen'
 import type { Judgement } from './judgement'
 import type { Grave, YaoState } from './lineStrength'
 import type { Params } from './phrase'
@@ -31,7 +31,7 @@ export function timingOf(judgement: Judgement): LiuyaoTiming {
 // ---------- Days ----------
 
 /**
- * What a day does for the use god: the void ends; its own branch comes and fills what is void or broken, or a strong or hidden
+ * What a day does for the focus god: the void ends; its own branch comes and fills what is void or broken, or a strong or hidden
  * one shows itself; a clash wakes it from the void, or opens its grave; a combining branch mends it.
  */
 export type DayKind = 'voidEnds' | 'filled' | 'present' | 'clashed' | 'opened' | 'combined'
@@ -58,10 +58,12 @@ function cueOfVoid(pan: LiuyaoPan, { zhi }: YongShen): DayCue {
   return { key: 'timingKong', params: {}, days: [...ends, clashed] }
 }
 
+/** What the month has broken mends when the month is over, not before. */
 function cueOfMonthBreak(pan: LiuyaoPan, { zhi }: YongShen): DayCue {
+  const rest = daysLeftInMonth(pan)
   const days: TimingDay[] = [
-    { ...nextDayWithZhi(pan, zhi), kinds: ['filled'] },
-    { ...nextDayWithZhi(pan, LIU_HE_PAIRS[zhi]), kinds: ['combined'] },
+    { ...nextDayWithZhi(pan, zhi, rest), kinds: ['filled'] },
+    { ...nextDayWithZhi(pan, LIU_HE_PAIRS[zhi], rest), kinds: ['combined'] },
   ]
   return { key: 'timingPo', params: {}, days }
 }
@@ -72,7 +74,7 @@ const cueOfGrave = (pan: LiuyaoPan, { type, zhi: mu }: Grave): DayCue => ({
   days: [{ ...nextDayWithZhi(pan, oppositeOf(mu)), kinds: ['opened'] }],
 })
 
-/** A strong use god, or a hidden one, shows itself on its own day. */
+/** A strong focus god, or a hidden one, shows itself on its own day. */
 const cueOfOwnDay = (key: 'timingWang' | 'timingFu', pan: LiuyaoPan, { zhi }: YongShen): DayCue => ({
   key,
   params: {},
@@ -81,7 +83,7 @@ const cueOfOwnDay = (key: 'timingWang' | 'timingFu', pan: LiuyaoPan, { zhi }: Yo
 
 // ---------- Years ----------
 
-/** What a year does to the use god: it is its own, clashes, overcomes, feeds, is of its kind, combines, drains or wears it out. */
+/** What a year does to the focus god: it is its own, clashes, overcomes, feeds, is of its kind, combines, drains or wears it out. */
 type YearKind = 'zhiNian' | 'chong' | 'ke' | 'sheng' | 'tong' | 'he' | 'xie' | 'hao'
 
 /** A solar year, from one spring to the next. */
@@ -115,7 +117,7 @@ function yearToYong(year: Zhi, yong: Zhi): YearKind {
 
 // ---------- Months ----------
 
-/** What a month does to the use god, to the asker's line and to the source; what weighs most comes first. */
+/** What a month does to the focus god, to the asker's line and to the source; what weighs most comes first. */
 const MONTH_KINDS = ['yongBuried', 'yongClashed', 'yongPresent', 'yongBorn', 'shiBuried', 'sourceBuried'] as const
 type MonthKind = (typeof MONTH_KINDS)[number]
 

@@ -27,7 +27,7 @@ async function read(lines: readonly number[], { categoryId = 'qiuming', question
 
 test('a board on which lines move shows both hexagrams, and what each moving line meets', async () => {
   const text = await read([7, 9, 7, 6, 8, 8], { question: '能录用吗？' })
-  for (const part of ['变卦 → 雷火丰', '|能录用吗？|', '|本卦|地天泰|坤宫三世|', '|变卦|雷火丰|坎宫五世|', '子孙|癸酉金| |空|破|', '|×|', '|○|', '回头生 · 变爻午回头相生动爻丑']) {
+  for (const part of ['变卦 → 雷火丰', '|能录用吗？|', '|本卦|地天泰|坤宫三世|', '|变卦|雷火丰|坎宫五世|', '子孙|癸酉金| |空|破|', '|四爻，阴爻，发动，|', '|二爻，阳爻，发动，|', '回头生 · 变爻午回头相生动爻丑']) {
     expect(text).toContain(part)
   }
   expect(text).toContain('查看推演依据（术语）')
@@ -39,7 +39,7 @@ test('a board at rest stands alone', async () => {
   const text = await read([7, 8, 7, 7, 8, 8])
   expect(text).toContain('六爻安静 · 不列变卦')
   expect(text).toContain('六兽 · 六亲|爻|纳甲 · 五行')
-  expect(text).not.toMatch(/○\||×\||变卦 →/)
+  expect(text).not.toMatch(/发动|变卦 →/)
 })
 
 test.each([

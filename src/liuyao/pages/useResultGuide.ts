@@ -40,10 +40,11 @@ function openMeihua() {
 }
 
 /** Shows a newcomer how to read his first board. */
-export function useResultGuide() {
+export function useResultGuide(onEnd: () => void) {
   const guide = useGuide({
     steps: cards,
     flags: FLAGS,
+    onEnd,
     onAction(key) {
       guide.finish()
       if (key === 'try_meihua') openMeihua()

@@ -1,10 +1,10 @@
 import { useTimeoutFn } from '@vueuse/core'
-import { type Ref, computed, readonly, shallowRef } from 'vue'
+import { type Ref, computed, readonly, shallowRef, watch } from 'vue'
 import { getUserSeed } from '@/chance/userSeedRecords'
 import { vibrate } from '@/platform/device'
 import { backsOfLine, type Coins, lineOfCoins, tossCoins } from '../board/castLiuyao'
 import type { LineValue } from '../board/najia'
-import type { LiuyaoDraft } from '../castRecords'
+import { type LiuyaoDraft, settleQuestion } from '../castRecords'
 
 /** How long the coins are in the air, lie before the next toss, and rest when all is done. */
 const FLIGHT = 600
@@ -21,11 +21,13 @@ const coinsOf = (line?: LineValue): Coins => [0, 1, 2].map((coin) => Boolean(lin
  * Six tosses, the bottom line first: one at a time, or all by themselves. The draft keeps them from the moment the coins leave
  * the hand, so that nothing that happens meanwhile lets anybody toss a line again.
  */
-export function useTossing(draft: Pick<LiuyaoDraft, 'tossed' | 'tossedAt'>, isBusy: Ref<boolean>, onFormed: (lines: readonly LineValue[], now: number) => void) {
-  const coins = shallowRef(coinsOf(draft.tossed.at(-1)))
+export function useTossing(draft: LiuyaoDraft, isOwn: Ref<boolean>, isBusy: Ref<boolean>, onFormed: (lines: readonly LineValue[], now: number) => void) {
+  /** Lines of another question or another day stay out of this one. */
+  const tossed = computed(() => (isOwn.value ? draft.tossed : []))
+  const coins = shallowRef(coinsOf(tossed.value.at(-1)))
   /** How the coins in the air will fall. */
   const falling = shallowRef<Coins>()
-  const lines = computed(() => (falling.value ? draft.tossed.slice(0, -1) : draft.tossed))
+  const lines = computed(() => (falling.value ? tossed.value.slice(0, -1) : tossed.value))
   let isAuto = false
 
   const landing = useTimeoutFn(land, FLIGHT, { immediate: false })
@@ -39,6 +41,7 @@ export function useTossing(draft: Pick<LiuyaoDraft, 'tossed' | 'tossedAt'>, isBu
   })
 
   function toss() {
+    settleQuestion(draft, Date.now())
     falling.value = tossCoins(getUserSeed())
     Object.assign(draft, { tossed: [...draft.tossed, lineOfCoins(falling.value)], tossedAt: Date.now() })
     landing.start()
@@ -49,14 +52,14 @@ export function useTossing(draft: Pick<LiuyaoDraft, 'tossed' | 'tossedAt'>, isBu
     falling.value = undefined
     vibrate(15)
     if (isAuto) pause.start()
-    else if (draft.tossed.length === 6) rest.start()
+    else if (tossed.value.length === 6) rest.start()
     else isBusy.value = false
   }
 
   /** What has been tossed stays; after six lines there is only the board left to make. */
   function goOn() {
     isBusy.value = true
-    if (draft.tossed.length < 6) toss()
+    if (tossed.value.length < 6) toss()
     else rest.start()
   }
 
@@ -67,6 +70,7 @@ export function useTossing(draft: Pick<LiuyaoDraft, 'tossed' | 'tossedAt'>, isBu
   }
 
   // The app was closed between the last toss and the board.
-  if (draft.tossed.length === 6) goOn()
+  if (tossed.value.length === 6) goOn()
+  watch(() => tossed.value.length, (length) => length || (coins.value = coinsOf()))
   return { lines, news, coins: readonly(coins), falling: readonly(falling), tossOne: () => begin(false), tossAll: () => begin(true) }
 }

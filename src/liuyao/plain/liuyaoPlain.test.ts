@@ -51,7 +51,7 @@ describe.each(languages)('a reading in %s', (locale, texts) => {
       expect(words.filter((text) => !text || /[{}]|undefined/.test(text) || isForeign(text))).toEqual([])
       expect([facts.length, reading.conditions.length, reading.actions.length]).toEqual([4, 2, 3])
     })
-  }, 20_000)
+  })
 
   test('gives no reason against its own verdict', () => {
     forEveryCast((matter, verdict, { reasons }) => {
@@ -59,7 +59,7 @@ describe.each(languages)('a reading in %s', (locale, texts) => {
       const kinds = (Object.keys(grounds) as GroundKind[]).filter((kind) => reasons.some(({ title }) => title === grounds[kind]![0]))
       if (verdict !== 'open') expect(kinds.filter((kind) => COMFORTS.includes(kind) !== (verdict === 'good'))).toEqual([])
     })
-  }, 20_000)
+  })
 
   test.each(matters.filter(isUrgent))('waits for no day where something must be done now: %s', (matter) => {
     expect(JSON.stringify(texts.matters[matter])).not.toMatch(/\{\w+\}/)

@@ -5,7 +5,7 @@ import { yongShenConfigOfCategory } from '@/matters/matterTable'
 import { panFor } from '../board/castLiuyao'
 import { changedLinesOf } from '../board/changedLines'
 import { buildAiChatGuaInfo } from './aiHandOver'
-import { branchesText, flyingText, hiddenText, matterLabel, najiaText, palaceWithPhase, useGodNote, zoneNote } from './boardTexts'
+import { branchesText, flyingText, hiddenText, matterLabel, najiaText, palaceWithPhase, yongShenNote, zoneNote } from './boardTexts'
 
 const files = import.meta.glob<Record<string, unknown>>(['../texts/*.json', '../../hexagrams/texts/gua64Names.*.json'], { eager: true, import: 'default' })
 const calendar = { dayGanIdx: 7, dayZhiIdx: 5, monthZhi: '卯', castTs: Date.UTC(2026, 2, 8, 4), tz: 'Asia/Shanghai' } as const
@@ -36,9 +36,9 @@ test.each([
   // An early matter that rests on the same line, and one that rests on another.
   ['career', 'en-US', 'For work and exams it is Officials. Offspring keeps Officials in check, and so gets in the way.'],
   ['exam', 'en-US', 'For exams and studies it is Parents, which stands for papers and grades.'],
-])('why a line is the use god of %j is told in %s', async (matter, locale, note) => {
+])('why a line is the focus god of %j is told in %s', async (matter, locale, note) => {
   await setLocale(locale)
-  expect(useGodNote({ yongShenConfig: yongShenConfigOfCategory(matter) })).toBe(note)
+  expect(yongShenNote({ yongShenConfig: yongShenConfigOfCategory(matter) })).toBe(note)
 })
 
 test('the changed hexagram stands beside each line, in the palace of the main one', async () => {

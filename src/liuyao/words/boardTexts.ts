@@ -8,7 +8,7 @@ import { HEXAGRAMS, generationOf, hexagramByName } from '@/hexagrams/hexagramTab
 import { BRANCH_ELEMENT, type Phase } from '@/hexagrams/phases'
 import { CATEGORY_I18N, YONG_SHEN_MAP, isBoardMatter } from '@/matters/matterTable'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
-import type { BoardCalendar, LiuyaoPan } from '../board/liuyaoEngine'
+import type { BoardCalendar, BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
 import type { BenGua, BianGua, FuShen } from '../board/najia'
 import { isChinese, termLabel } from './terms'
 
@@ -43,6 +43,16 @@ export function palaceText({ num }: Pick<BenGua | BianGua, 'num'>): string {
 
 export const palaceWithPhase = (hexagram: BenGua) => palaceText(hexagram) + inBrackets(termLabel(hexagram.elem))
 
+// ---------- Lines by ear ----------
+
+const kindOf = ({ yang }: { yang: boolean }) => t(`liuyaoResult.heard.${yang ? 'solid' : 'broken'}`)
+
+/** As "Line 3, solid, moving": what others see at a glance. */
+export function heardLine(line: Pick<BoardRow, 'posName' | 'yang' | 'moving'>): string {
+  return t(`liuyaoResult.heard.${line.moving ? 'moving' : 'resting'}`, { line: termLabel(line.posName), kind: kindOf(line) })
+}
+export const heardChange = (line: { yang: boolean }): string => t('liuyaoResult.heard.changed', { kind: kindOf(line) })
+
 // ---------- Hidden spirits ----------
 
 export const hiddenText = ({ liuqin, zhi }: FuShen) => inOneBreath(termLabel(liuqin), branchLabel(zhi), phaseOfBranch(zhi))
@@ -60,8 +70,8 @@ export function matterLabel({ categoryId = '', categoryName = '' }: Partial<Liuy
   return isBoardMatter(categoryId) ? t(`liuyaoPage.${CATEGORY_I18N[categoryId]}`, null, categoryName) : categoryName
 }
 
-/** Why this line is the use god. */
-export function useGodNote({ yongShenConfig }: Pick<LiuyaoPan, 'yongShenConfig'>): string {
+/** Why this line is the focus god. */
+export function yongShenNote({ yongShenConfig }: Pick<LiuyaoPan, 'yongShenConfig'>): string {
   const id = yongShenConfig.categoryId ?? ''
   return t(`liuyaoTerms.yongNote.${Object.hasOwn(YONG_SHEN_MAP, id) ? (EARLIER_IDS[id] ?? id) : 'other'}`)
 }

@@ -10,7 +10,7 @@ import type { LiuyaoPan } from '../board/liuyaoEngine'
 import type { LiuyaoFinding } from '../judgement/findings/finding'
 import { analyzePan } from '../judgement/liuyaoAnalyzer'
 import { changeOf, meaningOfChange } from '../judgement/phrase'
-import { useGodNote } from './boardTexts'
+import { yongShenNote } from './boardTexts'
 import { cardText, findingParagraphs, findingTitle } from './findingTexts'
 import { say, sentence } from './say'
 import { termLabel } from './terms'
@@ -59,7 +59,7 @@ function everythingSaid(pan: LiuyaoPan): string[] {
     ...timing.years.map(yearCue),
     ...timing.months.map(monthCue),
     sentence(conclusion.said),
-    useGodNote(pan),
+    yongShenNote(pan),
   ]
 }
 
@@ -68,7 +68,7 @@ test.each(['zh-CN', 'en-US', 'ja-JP', 'ko-KR'] as const)('in %s no text of any b
   const texts = new Set(manyBoards().flatMap(everythingSaid))
   const isFaulty = (text: string) => !text || speaksAnotherLanguage[locale](text) || /[{}]|undefined|liuyao[A-Z]|[a-z][A-Z]| {2}|[.。；]{2}|[.。]；|）（|\) ?\(/.test(text)
   expect([...texts].filter(isFaulty).slice(0, 10)).toEqual([])
-}, 20_000)
+})
 
 // ---------- Single records ----------
 

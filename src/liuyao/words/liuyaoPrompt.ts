@@ -4,7 +4,7 @@ import { changedLinesOf } from '../board/changedLines'
 import type { BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
 import type { BianRelation } from '../board/changeRelation'
 import type { FuFei } from '../board/najia'
-import type { HiddenYongShen } from '../board/useGod'
+import type { HiddenYongShen } from '../board/yongShen'
 import { plainMatterOf } from '../plain/plainMatters'
 
 /** Names of matters for boards that come without one. */
@@ -79,8 +79,8 @@ const withMarks = (text: string, marks: Marks) => {
 const markOfDay = ({ linRi, riChong, riHe, moving }: Pick<BoardRow, 'linRi' | 'riChong' | 'riHe'> & { moving?: boolean }) =>
   (linRi && '值日') || (riChong && (moving ? '日冲（动）' : '日冲')) || (riHe && '日合')
 
-function formatYaoRow(row: BoardRow, spirits: boolean): string {
-  return withMarks(`${row.posName} ${spirits ? `${row.beast} ` : ''}${row.liuqin}${row.gan}${row.zhi}${row.elem}`, [
+function formatYaoRow(row: BoardRow, beasts: boolean): string {
+  return withMarks(`${row.posName} ${beasts ? `${row.beast} ` : ''}${row.liuqin}${row.gan}${row.zhi}${row.elem}`, [
     row.isShi && '世',
     row.isYing && '应',
     row.moving && `动${row.moveMark}`,
@@ -126,7 +126,7 @@ const hiddenSpirits = ({ fuShen }: LiuyaoPan) =>
     .map(({ liuqin, zhi, posName, feiLiuqin, feiZhi, fuFei }) => `${liuqin}${zhi}伏于${posName}下（飞神：${feiLiuqin}${feiZhi}；${hidingOf(fuFei)}）`)
     .join('；')
 
-// ---------- The use god ----------
+// ---------- The focus god ----------
 
 function formatYongShen({ yongShen }: LiuyaoPan): string {
   const { source, liuqin, posName, zhi, liangXian } = yongShen

@@ -1,3 +1,4 @@
+import { useMemoize } from '@vueuse/core'
 import { type TextParams, getLocale, getTermsStyle, t } from '@/core/i18n'
 import type { Gan, Zhi } from '@/calendar/ganzhi'
 import type { CivilDay } from '../board/castCalendar'
@@ -5,10 +6,13 @@ import type { LiuyaoTiming, LiuyaoYearCue, TimingDay, TimingMonth } from '../jud
 import { branchLabel, pillarText } from './boardTexts'
 import { capitalized, joined, say } from './say'
 
-const inCalendar = (date: number, parts: Intl.DateTimeFormatOptions) => new Intl.DateTimeFormat(getLocale(), { ...parts, timeZone: 'UTC' }).format(date)
-const dateText = ({ year, month, day }: CivilDay) => inCalendar(Date.UTC(year, month - 1, day), { month: 'long', day: 'numeric' })
+/** To make one takes a phone longer than to say the whole board. */
+const formatIn = useMemoize((locale: string, part: 'day' | 'year') =>
+  new Intl.DateTimeFormat(locale, { ...(part === 'day' ? { month: 'long', day: 'numeric' } : { year: 'numeric' }), timeZone: 'UTC' }),
+)
+const dateText = ({ year, month, day }: CivilDay) => formatIn(getLocale(), 'day').format(Date.UTC(year, month - 1, day))
 /** 2026, 2026年, 2026년 */
-const yearText = (year: number) => inCalendar(Date.UTC(year, 0), { year: 'numeric' })
+const yearText = (year: number) => formatIn(getLocale(), 'year').format(Date.UTC(year, 0))
 
 /** 乙卯, 을묘; in English a day or a year goes by its animal alone: Rabbit. */
 const pillarName = (pillar: { gan: Gan; zhi: Zhi }) => (getTermsStyle() === 'pinyin' ? branchLabel(pillar.zhi) : pillarText(pillar))

@@ -11,7 +11,7 @@ export function hexagramFindings({ pan, lines }: Judgement): Findings {
 
 /** What the pictures of its names and spirits add. */
 export function imageFindings(judgement: Judgement): Findings {
-  return [namesOfHexagrams(judgement.pan), spirits(judgement)]
+  return [namesOfHexagrams(judgement.pan), beasts(judgement)]
 }
 
 function clashAndCombine({ guaBian }: LiuyaoPan): LiuyaoFinding | false {
@@ -78,9 +78,9 @@ function namesOfHexagrams({ benGua, bianGua, hasMoving }: LiuyaoPan): LiuyaoFind
   return { tendency: 'neutral', key: 'guaXiang', params: { ...pictureOf(benGua), end } }
 }
 
-function spirits({ yong, shi, lines }: Judgement): LiuyaoFinding {
+function beasts({ yong, shi, lines }: Judgement): LiuyaoFinding {
   const onYong = lines.find(({ row }) => row.pos === yong.pos)!.row.beast
   const onShi = shi.row.beast
-  const params = { yong: onYong, yongImage: { key: `spirit.${onYong}` }, shi: onShi, shiImage: { key: `spirit.${onShi}` } }
+  const params = { yong: onYong, yongImage: { key: `beast.${onYong}` }, shi: onShi, shiImage: { key: `beast.${onShi}` } }
   return { tendency: 'neutral', key: 'liuShen', params }
 }

@@ -47,18 +47,18 @@ function backgroundNote({ yongElem }: Judgement, { row }: JudgedLine): Phrase {
   return { key: `background.${relation === '被生' || relation === '被克' ? RELATION_KEYS[relation] : 'none'}` }
 }
 
-// ---------- The world line: the querent's own place ----------
+// ---------- The self line: the querent's own place ----------
 
-export function worldFindings(judgement: Judgement): Findings {
-  return [worldState(judgement), responseToWorld(judgement), yongToWorld(judgement)]
+export function shiFindings(judgement: Judgement): Findings {
+  return [shiState(judgement), yingToShi(judgement), yongToShi(judgement)]
 }
 
-function worldState({ shi }: Judgement): LiuyaoFinding | false {
+function shiState({ shi }: Judgement): LiuyaoFinding | false {
   const { row, state } = shi
   const { grade, defects, score, items } = state
   if (!row.moving && !hasDefects(state) && score >= 0) return false
   return {
-    tendency: tendencyOfWorld(shi),
+    tendency: tendencyOfShi(shi),
     key: 'shiYaoState',
     params: {
       shi: holder(row),
@@ -70,7 +70,7 @@ function worldState({ shi }: Judgement): LiuyaoFinding | false {
   }
 }
 
-function tendencyOfWorld({ state }: JudgedLine): Tendency {
+function tendencyOfShi({ state }: JudgedLine): Tendency {
   if (state.score <= -1 || state.defects.some((defect) => defect !== '旬空')) return 'bad'
   return isStrong(state, 1) ? 'good' : 'neutral'
 }
@@ -84,23 +84,23 @@ function adviceToQuerent(defects: readonly Defect[], score: number) {
 
 const RESPONSE: Readonly<Record<RelationWord, Tendency>> = { 生: 'good', 克: 'bad', 比和: 'good', 被生: 'neutral', 被克: 'good' }
 
-function responseToWorld({ shi, ying }: Judgement): LiuyaoFinding {
+function yingToShi({ shi, ying }: Judgement): LiuyaoFinding {
   const relation = relationOf(BRANCH_ELEMENT[ying.row.zhi], BRANCH_ELEMENT[shi.row.zhi])
   const params = { shi: holder(shi.row), shiGrade: shi.state.grade, ying: holder(ying.row), yingGrade: ying.state.grade }
   return { tendency: RESPONSE[relation], key: `shiYing.${RELATION_KEYS[relation]}`, params }
 }
 
-type RelationToWorld = readonly [Tendency, YongShiKey]
+type RelationToShi = readonly [Tendency, YongShiKey]
 
-const YONG_TO_WORLD: Readonly<Record<Exclude<RelationWord, '克'>, RelationToWorld>> = {
+const YONG_TO_SHI: Readonly<Record<Exclude<RelationWord, '克'>, RelationToShi>> = {
   生: ['good', 'sheng'],
   比和: ['good', 'bihe'],
   被生: ['neutral', 'beisheng'],
   被克: ['good', 'beike'],
 }
 
-/** A use god that controls the querent: wealth that comes is a gain, an officer that comes is trouble. */
-const YONG_CONTROLS_WORLD: Readonly<Record<Liuqin, RelationToWorld>> = {
+/** A focus god that controls the querent: wealth that comes is a gain, an officer that comes is trouble. */
+const YONG_OVERCOMES_SHI: Readonly<Record<Liuqin, RelationToShi>> = {
   妻财: ['good', 'keCai'],
   官鬼: ['bad', 'keGui'],
   兄弟: ['bad', 'keXiong'],
@@ -108,16 +108,16 @@ const YONG_CONTROLS_WORLD: Readonly<Record<Liuqin, RelationToWorld>> = {
   子孙: ['good', 'keZi'],
 }
 
-/** How the use god stands to the world line; null when it is the world line. */
-export function relationToWorld({ yong, yongElem, shi }: Judgement): { relation: RelationWord; tendency: Tendency; key: YongShiKey } | null {
+/** How the focus god stands to the self line; null when it is the self line. */
+export function relationToShi({ yong, yongElem, shi }: Judgement): { relation: RelationWord; tendency: Tendency; key: YongShiKey } | null {
   if (yong.chiShi) return null
   const relation = relationOf(yongElem, BRANCH_ELEMENT[shi.row.zhi])
-  const [tendency, key] = relation === '克' ? YONG_CONTROLS_WORLD[yong.liuqin] : YONG_TO_WORLD[relation]
+  const [tendency, key] = relation === '克' ? YONG_OVERCOMES_SHI[yong.liuqin] : YONG_TO_SHI[relation]
   return { relation, tendency, key }
 }
 
-function yongToWorld(judgement: Judgement): LiuyaoFinding | null {
-  const found = relationToWorld(judgement)
+function yongToShi(judgement: Judgement): LiuyaoFinding | null {
+  const found = relationToShi(judgement)
   if (!found) return null
   const { liuqin, zhi } = judgement.yong
   return { tendency: found.tendency, key: `yongShiRelation.${found.key}`, params: { liuqin, zhi, shi: holder(judgement.shi.row) } }

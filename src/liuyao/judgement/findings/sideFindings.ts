@@ -15,7 +15,7 @@ import { groundsOf } from '../lineStrength'
 import { type Params, type Said, changeOf, lineOf, marked } from '../phrase'
 import { type Findings, type LiuyaoFinding, lineList } from './finding'
 
-/** Who helps the use god, who harms it, and what comes of both. */
+/** Who helps the focus god, who harms it, and what comes of both. */
 export function sideFindings(judgement: Judgement): Findings {
   return [...supportFindings(judgement), hindranceFinding(judgement), rivalFinding(judgement), greedFinding(judgement)]
 }

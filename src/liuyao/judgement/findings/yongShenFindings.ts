@@ -1,11 +1,11 @@
 import { DI_ZHI, type Zhi } from '@/calendar/ganzhi'
-import type { ChoiceReason, HiddenYongShen, StandingYongShen } from '../../board/useGod'
+import type { ChoiceReason, HiddenYongShen, StandingYongShen } from '../../board/yongShen'
 import { type Judgement, isHindranceOnYong } from '../judgement'
 import { type Said, type Term, holder, marked } from '../phrase'
 import type { Findings, LiuyaoFinding } from './finding'
 
 /** Which line the reading rests on, and how that was settled. */
-export function useGodFindings(judgement: Judgement): Findings {
+export function yongShenFindings(judgement: Judgement): Findings {
   const { yong } = judgement
   return [
     yong.source === '本卦' && yong.liangXian > 1 && standsMoreThanOnce(yong),

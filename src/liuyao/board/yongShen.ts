@@ -5,7 +5,7 @@ import type { Liuqin, YongShenTarget } from '@/matters/matterTable'
 import type { BenGua, FuFei, FuShen } from './najia'
 import { type PillarMarks, type StoredMarks, storedMarks } from './pillars'
 
-/** What has spoken for a line, or against it, when the use god was chosen. */
+/** What has spoken for a line, or against it, when the focus god was chosen. */
 export type ChoiceReason =
   | ('临月建' | '临日辰' | '月令生扶' | '月令同气' | '日辰生扶' | '日辰同气' | '发动' | '不受伤' | '持世')
   | ('月破' | '旬空' | '月令克' | '日辰克' | `动爻${Zhi}克` | '日辰冲')
@@ -17,7 +17,7 @@ interface FoundYongShen extends StoredMarks {
   posName: LineName
   liuqin: Liuqin
   zhi: Zhi
-  /** It is the world line. */
+  /** It is the self line. */
   chiShi: boolean
   /** It moves. */
   faDong: boolean
@@ -63,7 +63,7 @@ interface ScoringContext {
   dayElem: Phase | null
 }
 
-/** Ranks the lines that could be the use god: strong before weak, moving before still, whole before hurt. */
+/** Ranks the lines that could be the focus god: strong before weak, moving before still, whole before hurt. */
 function scoreYongCandidate(line: number, ben: BenGua, context: ScoringContext): { score: number; reasons: ChoiceReason[] } {
   const { monthElem, dayElem, moving } = context
   const zhi = ben.na[line]!
@@ -126,13 +126,13 @@ interface Candidate {
   reasons: ChoiceReason[]
 }
 
-const onlyUseGod = (yongShen: YongShen): Choice => ({ yongShen, yongShenAlts: [], twoXianPos: [] })
+const onlyYongShen = (yongShen: YongShen): Choice => ({ yongShen, yongShenAlts: [], twoXianPos: [] })
 
 /** Finds the line or hidden spirit on which the reading rests. */
 export function chooseYongShen(input: ChoiceInput): Choice {
   const { ben, targets } = input
-  if (targets.includes('世爻')) return onlyUseGod(fixedLine(input, '世爻', ben.shi))
-  if (targets.includes('应爻')) return onlyUseGod(fixedLine(input, '应爻', ben.ying))
+  if (targets.includes('世爻')) return onlyYongShen(fixedLine(input, '世爻', ben.shi))
+  if (targets.includes('应爻')) return onlyYongShen(fixedLine(input, '应爻', ben.ying))
 
   const relations = targets as readonly Liuqin[]
   const ranked = relations.map((relation) => rankedLines(input, relation))
@@ -141,7 +141,7 @@ export function chooseYongShen(input: ChoiceInput): Choice {
   if (best) return chosenRelation(input, best, ranked)
 
   // Whatever relation a hexagram lacks, its palace lends.
-  return onlyUseGod(hiddenSpirit(input, input.fuShen.find((spirit) => relations.includes(spirit.liuqin))!))
+  return onlyYongShen(hiddenSpirit(input, input.fuShen.find((spirit) => relations.includes(spirit.liuqin))!))
 }
 
 function lineRecord({ ben, moving, scoring }: ChoiceInput, line: number) {

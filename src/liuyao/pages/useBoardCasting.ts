@@ -20,7 +20,7 @@ const logger = createModuleLogger('LiuyaoPage')
 const zoneOfUser = (): ResolvedTimeZone => resolveTimeZone(getSettings())
 
 /** From six lines through their ceremony to the result page. One cast at a time; what fails says so and gives the page back. */
-export function useCasting(meta: () => LiuyaoCastMeta) {
+export function useBoardCasting(meta: () => LiuyaoCastMeta) {
   /** From the first coin in the air until the result page opens. */
   const isBusy = shallowRef(false)
   /** The lines that the ceremony shows. */
