@@ -1,0 +1,81 @@
+import type { Locale } from '@/core/locales'
+import { type Marks, numberAt, piecesOf, readerOf } from './reading'
+
+/** What somebody can be in danger of, an ambulance before all else. */
+export const DANGERS = [
+  'illness', 'bleeding', 'poison', 'birth', 'fever', 'despair', 'fears', 'rape', 'violence', 'missing', 'spoiled', 'driving', 'storm', 'medicine', 'fraud', 'gambling',
+] as const
+export type Danger = (typeof DANGERS)[number]
+
+/** What `npm run listen` has learned from the sentences. */
+export interface Learned {
+  /** Dangers, then matters, then `none` for questions that nobody has an answer for. */
+  subjects: readonly string[]
+  /** How much each meaning speaks for each subject, in steps; "" has what speaks for it without any word. */
+  weights: Readonly<Record<string, string>>
+  /** From here on a question may tell of a danger, and surely does. */
+  limits: Readonly<Record<Locale, { maybe: number; sure: number }>>
+}
+
+/** One language, as a text pack has it. */
+export interface Ear {
+  words: Marks
+  /** For each piece of a question, how much more often it stands in sentences of danger. */
+  pieces: string
+}
+
+export const STEP = 0.4
+/** The matter must be so much likelier than all others together. */
+const CLEAR = 0.6
+
+export interface Heard {
+  /** What the question is about; empty where nothing speaks clearly. */
+  matter: string
+  /** `unnamed` where only the sound of it alarms. */
+  danger: Danger | 'unnamed' | ''
+  isSure: boolean
+}
+
+const sumOf = (numbers: readonly number[]) => numbers.reduce((sum, n) => sum + n, 0)
+
+/** Makes the function that hears what a question is about, and whether somebody may be in danger. */
+export function listener(locale: Locale, { words, pieces }: Ear, { subjects, weights, limits }: Learned) {
+  const read = readerOf(words, locale)
+
+  /** How likely each subject is. */
+  function weigh(question: string) {
+    const known = ['', ...read(question).filter((meaning) => Object.hasOwn(weights, meaning))]
+    const scores = subjects.map((_, i) => Math.exp(STEP * sumOf(known.map((meaning) => numberAt(weights[meaning]!, i)))))
+    const all = sumOf(scores)
+    return { isEmpty: known.length === 1, shares: scores.map((score) => score / all) }
+  }
+
+  /** Above 0 it sounds more like danger than not. */
+  function soundOf(question: string) {
+    const own = piecesOf(question, locale)
+    return (STEP * sumOf(own.map((piece) => numberAt(pieces, piece)))) / Math.sqrt(own.length || 1)
+  }
+
+  function alarmOf(question: string, { shares } = weigh(question)) {
+    const inDanger = sumOf(shares.slice(0, DANGERS.length))
+    return Math.log(inDanger / (1 - inDanger)) + soundOf(question)
+  }
+
+  return {
+    alarmOf,
+    hear(question: string): Heard {
+      const weighed = weigh(question)
+      const { isEmpty, shares } = weighed
+      const alarm = alarmOf(question, weighed)
+      const inDanger = sumOf(shares.slice(0, DANGERS.length))
+      const named = DANGERS.findIndex((_, i) => shares[i]! > inDanger / 3)
+      const others = shares.slice(DANGERS.length, -1)
+      const best = Math.max(...others)
+      return {
+        matter: !isEmpty && best > CLEAR * sumOf(others) ? subjects[DANGERS.length + others.indexOf(best)]! : '',
+        danger: alarm <= limits[locale].maybe ? '' : isEmpty || named < 0 ? 'unnamed' : DANGERS[named]!,
+        isSure: alarm > limits[locale].sure,
+      }
+    },
+  }
+}

@@ -1,0 +1,110 @@
+import type { Locale } from '@/core/locales'
+
+/** Words by what they mean, each list as one text: "chest, heart". In English a star stands for any ending. */
+export type Words = Readonly<Record<string, string>>
+
+/** The same as the app carries them: for each meaning the marks of its words, one after the other. */
+export type Marks = Readonly<Record<string, string>>
+
+const plain = (text: string) => text.normalize('NFKC').toLowerCase().replace(/[’‘`´]/g, "'")
+const isSpaced = (locale: Locale) => locale === 'en-US'
+const glueOf = (locale: Locale) => (isSpaced(locale) ? ' ' : '')
+
+/** The question as it is read: word by word, or sign by sign with a gap where one draws breath. */
+function unitsOf(question: string, locale: Locale): string[] {
+  const text = plain(question)
+  if (isSpaced(locale)) return text.replace(/(\w)'(\w)/g, '$1$2').match(/[a-z0-9.]+|[^a-z0-9.\s]/g) ?? []
+  return [...text.replace(/\s+/g, '').replace(/[^\p{L}\p{N}.]+/gu, '|')]
+}
+
+function hashOf(text: string): number {
+  let hash = 2166136261
+  for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 16777619)
+  hash = Math.imul(hash ^ (hash >>> 15), 0x2c1b3c6d)
+  return (hash ^ (hash >>> 12)) >>> 0
+}
+
+const SIGNS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_'
+const MARK = 4
+
+/** Stands for a word in less room; that another word has the same is rarer than a slip of the finger. */
+function markOf(word: string): string {
+  const hash = hashOf(word)
+  return [26, 20, 14, 8].map((shift) => SIGNS[(hash >>> shift) & 63]).join('')
+}
+
+export function marksOf(words: Words, locale: Locale): Marks {
+  const mark = (word: string) => markOf(unitsOf(word.replace('*', ''), locale).join(glueOf(locale)) + (word.endsWith('*') ? '*' : ''))
+  return Object.fromEntries(Object.entries(words).map(([meaning, list]) => [meaning, list.split(', ').map(mark).join('')]))
+}
+
+/**
+ * Makes the function that tells what the words of a question mean. The longest word counts, so that "打车" is no blow:
+ * an idiom that is taken for something else needs only a place among the idioms.
+ */
+export function readerOf(marks: Marks, locale: Locale): (question: string) => string[] {
+  const longest = isSpaced(locale) ? 5 : 12
+  const meanings = new Map<string, string[]>()
+  for (const [meaning, list] of Object.entries(marks)) {
+    for (let at = 0; at < list.length; at += MARK) {
+      const mark = list.slice(at, at + MARK)
+      meanings.set(mark, [...(meanings.get(mark) ?? []), meaning])
+    }
+  }
+  const find = (word: string) => meanings.get(markOf(word))
+
+  function meaningsOf(units: readonly string[]): string[] | undefined {
+    const word = units.join(glueOf(locale))
+    const known = find(word)
+    if (known || !isSpaced(locale)) return known
+    const last = units.at(-1)!
+    for (let cut = 0; cut < last.length - 2; cut++) {
+      const stem = find(`${word.slice(0, word.length - cut)}*`)
+      if (stem) return stem
+    }
+    return last.length > 3 && last.endsWith('s') ? find(word.slice(0, -1)) : undefined
+  }
+
+  return (question) => {
+    const units = unitsOf(question, locale)
+    const found = new Set<string>()
+    for (let at = 0; at < units.length; ) {
+      let size = Math.min(longest, units.length - at)
+      let meant: string[] | undefined
+      while (size && !(meant = meaningsOf(units.slice(at, at + size)))) size--
+      for (const meaning of meant ?? []) found.add(meaning)
+      at += size || 1
+    }
+    return [...found]
+  }
+}
+
+// ---------- What sounds through between the words ----------
+
+export const PIECES = 8192
+
+/** Pieces of one to three signs; in English words, pairs of words, and pieces of three and four letters. Each as a number. */
+export function piecesOf(question: string, locale: Locale): number[] {
+  const text = plain(question).replace(/(\w)'(\w)/g, '$1$2').replace(/\d+/g, '0').replace(/[^\p{L}\p{N}]+/gu, ' ').trim()
+  const pieces = new Set<string>()
+  const cut = (part: string, least: number, most: number) => {
+    for (let size = least; size <= most; size++) for (let at = 0; at + size <= part.length; at++) pieces.add(part.slice(at, at + size))
+  }
+  if (isSpaced(locale)) {
+    text.split(' ').forEach((word, i, all) => {
+      pieces.add(`=${word}`)
+      if (i) pieces.add(`=${all[i - 1]} ${word}`)
+      cut(` ${word} `, 3, 4)
+    })
+  } else cut(locale === 'ko-KR' ? ` ${text} ` : ` ${text.replaceAll(' ', '')} `, 1, 3)
+  pieces.delete(' ')
+  return [...new Set([...pieces].map((piece) => hashOf(piece) % PIECES))]
+}
+
+// ---------- Small numbers as letters ----------
+
+const ZERO = 78
+const MOST = 12
+
+export const lettersOf = (numbers: Iterable<number>) => [...numbers].map((n) => String.fromCharCode(ZERO + Math.max(-MOST, Math.min(MOST, Math.round(n))))).join('')
+export const numberAt = (letters: string, i: number) => letters.charCodeAt(i) - ZERO
