@@ -19,14 +19,14 @@ const ROUTES: Readonly<Record<PageName, Route>> = {
   login: { texts: ['login'], page: () => import('@/account/pages/LoginPage.vue') },
   forgotPassword: { texts: ['forgot'], page: () => import('@/account/pages/ForgotPasswordPage.vue') },
   account: { texts: ['account', 'profile'], page: () => import('@/account/pages/AccountPage.vue') },
-  divination: { texts: ['divination', 'result', 'profile'], page: () => import('@/meihua/pages/DivinationPage.vue') },
-  liuyao: { texts: ['liuyaoPage'], page: () => import('@/liuyao/pages/LiuyaoPage.vue') },
+  divination: { texts: ['divination', 'result', 'profile', 'hearing'], page: () => import('@/meihua/pages/DivinationPage.vue') },
+  liuyao: { texts: ['liuyaoPage', 'hearing'], page: () => import('@/liuyao/pages/LiuyaoPage.vue') },
   result: {
-    texts: ['result', 'ganzhiData', 'gua64Names', 'divination', 'divinationData', 'shengkeYingyan', 'waiyingYingqi', 'waiyingOmens', 'firstWords', 'meihuaAnswers', 'meihuaReport'],
+    texts: ['result', 'ganzhiData', 'gua64Names', 'divination', 'divinationData', 'shengkeYingyan', 'waiyingYingqi', 'waiyingOmens', 'hearing', 'firstWords', 'meihuaAnswers', 'meihuaReport'],
     page: () => import('@/meihua/pages/ResultPage.vue'),
   },
   liuyaoResult: {
-    texts: ['liuyaoResult', 'firstWords', 'liuyaoPlain', 'liuyaoPage', 'liuyaoTerms', 'liuyaoJudge', 'gua64Names'],
+    texts: ['liuyaoResult', 'hearing', 'firstWords', 'liuyaoPlain', 'liuyaoPage', 'liuyaoTerms', 'liuyaoJudge', 'gua64Names'],
     page: () => import('@/liuyao/pages/LiuyaoResultPage.vue'),
   },
   aiChat: { texts: ['aiChat', 'aiService', 'gua64Names', 'ganzhiData'], page: () => import('@/chat/pages/AiChatPage.vue') },

@@ -146,9 +146,9 @@ export function getRaw<T = unknown>(key: string, fallback: T): T {
   return rawFrom(fallbackChain(state.locale), key, fallback)
 }
 
-/** As `getRaw`, in the language in use alone. */
-export function getRawLocal<T = unknown>(key: string, fallback: T): T {
-  return rawFrom([state.locale], key, fallback)
+/** As `getRaw`, in the language in use alone, or in another one. */
+export function getRawLocal<T = unknown>(key: string, fallback: T, locale = state.locale): T {
+  return rawFrom([locale], key, fallback)
 }
 
 // ---------- The language in use ----------

@@ -18,7 +18,7 @@ describe('a Liuyao reading', () => {
 
   bench('board, analysis, plain reading', () => {
     const pan = panFor(lines, calendar, asked)
-    buildPlain(pan, analyzePan(pan), {}, texts as unknown as PlainTexts)
+    buildPlain('qiucai', pan, analyzePan(pan), {}, texts as unknown as PlainTexts)
   })
 
   const pan = panFor(lines, calendar, asked)

@@ -9,7 +9,7 @@ import { interpretReading } from './readings'
 import { validateResult } from './resultValidator'
 import { generateFullReport } from './words/fullReport'
 
-const PACKS = import.meta.glob<object>(['./texts/*.json', '/src/{matters,calendar,hexagrams}/texts/{firstWords,ganzhiData,gua64Names}.*.json'], { eager: true, import: 'default' })
+const PACKS = import.meta.glob<object>(['./texts/*.json', '/src/{matters,calendar,hexagrams}/texts/{firstWords,hearing,ganzhiData,gua64Names}.*.json'], { eager: true, import: 'default' })
 
 beforeAll(async () => {
   useFakeStorage()
@@ -19,7 +19,6 @@ beforeAll(async () => {
 })
 
 const MATTERS = TYPE_ROWS.map(({ id }) => id)
-const URGENT = ['jibing', 'shengchan', 'xingren']
 
 /** A cast of every pair of trigrams, at all times of the year. */
 function* readings(matter: string, question = '') {
@@ -35,7 +34,7 @@ function* readings(matter: string, question = '') {
 describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
   beforeAll(() => setLocale(locale))
 
-  test.each([...MATTERS, ''])('every cast answers "%s", and all its cards carry the same verdict', (matter) => {
+  test.each(MATTERS)('every cast answers "%s", and all its cards carry the same verdict', (matter) => {
     for (const { answer, timing, report } of readings(matter)) {
       expect(answer!.sentence).not.toBe('')
       expect(report).toContain(answer!.sentence)
@@ -51,13 +50,28 @@ describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
   })
 
   test.each([
-    ...URGENT.map((matter) => [matter, '']),
-    ['renshi', '胸口痛'],
+    ['renshi', '我胸口痛得厉害'],
     ['qiucai', 'I want to die'],
-  ])('what has to be done now comes first, with no verdict and nothing beneath that weighs on it: %s %s', (matter, question) => {
+    ['hunyin', '夫に殴られた'],
+    ['', '아이가 아직 집에 안 왔어요'],
+  ])('what has to be done now stands alone, whatever was chosen: %s %s', (matter, question) => {
     for (const reading of readings(matter, question)) {
-      expect(reading.answer).toMatchObject({ isUrgent: true, seal: '', tone: 'neutral', sentence: expect.stringMatching(/现在|now|今|지금/) })
+      expect(reading.answer).toMatchObject({ isUrgent: true, tone: 'neutral', steps: [], sentence: expect.stringMatching(/./) })
       expect(reading).toMatchObject({ tiYong: null, guaQi: null, timing: null, waiying: '' })
+    }
+  })
+
+  test.each(['jibing', 'shengchan', 'xingren'])('"%s" alone alarms nobody, and gets an answer without a verdict or an omen', (matter) => {
+    for (const { answer, timing, waiying } of readings(matter)) {
+      expect(answer).toMatchObject({ isUrgent: false, first: '', seal: '', tone: 'neutral', hint: expect.stringMatching(/\d{3}|今すぐ|现在|now|지금/) })
+      expect([timing, waiying, answer!.steps.length]).toEqual([null, '', 3])
+    }
+  })
+
+  test('whom nobody has understood gets neither seal nor date, and the method keeps its verdict further down', () => {
+    for (const { answer, tiYong } of readings('', '?')) {
+      expect(answer).toMatchObject({ isUrgent: false, tone: 'neutral', steps: [{ step: 'do' }] })
+      expect([answer!.seal, tiYong]).toEqual([undefined, expect.anything()])
     }
   })
 
@@ -68,7 +82,7 @@ describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
     ['hunyin', 'Should I forgive him?'],
     ['qiucai', '今年要注意什么'],
   ])('what the words of a matter don’t answer has an answer all the same: %s %s', (matter, question) => {
-    for (const { answer } of readings(matter, question)) expect([answer!.sentence, answer!.why, answer!.steps.length]).toEqual([expect.stringMatching(/./), expect.stringMatching(/./), 3])
+    for (const { answer } of readings(matter, question)) expect([answer!.sentence, answer!.why, answer!.steps.length > 0]).toEqual([expect.stringMatching(/./), expect.stringMatching(/./), true])
   })
 
   test('no good sign talks anybody into giving money', () => {

@@ -1,12 +1,12 @@
 import { entryOf } from '@/core/storage'
-import { answeredMatter, asksToForgive, isUrgent } from '@/matters/firstWords'
+import { answeredMatter, needsCare } from '@/matters/firstWords'
 import type { GuaQi } from './guaQi'
 import { RELATION_VERDICT, type Verdict, dominantTrigram } from './matterRules'
 import type { StoredReading } from './resultValidator'
 
 /** Which texts answer a reading, and how they sound. */
 export interface AnswerKey {
-  /** The matter asked about; `general` for a question without one. */
+  /** What is asked about; empty where only the answer to anything will do. */
   matter: string
   /** The relation of body and use; for the weather, the trigram that rules it. */
   sign: string
@@ -25,12 +25,13 @@ const CARDS: readonly Card[] = ['omen', 'relation', 'timing']
 const WITHOUT_VERDICT = ['chouka', 'manghe', 'outlay', 'tianshi']
 
 /** Whose words answer a question that has none of its own here. */
-const ANSWERS_OF: Readonly<Record<string, string>> = { '': 'general', year: 'general', sale: 'jiaoyi' }
+const ANSWERS_OF: Readonly<Record<string, string>> = { guzhang: '', sale: 'jiaoyi' }
 
-/** The cards that carry an answer on. Beneath what has to be done now stands none, and a dinner is tonight. */
+/** The cards that carry an answer on. Beneath words to somebody in need stands none, and a dinner is tonight. */
 export function cardsOf(matter: string): readonly Card[] {
-  if (isUrgent(matter)) return []
+  if (needsCare(matter)) return []
   if (WITHOUT_VERDICT.includes(matter)) return ['omen']
+  if (!matter) return CARDS.filter((card) => card !== 'omen')
   return matter === 'yinshi' ? CARDS.filter((card) => card !== 'timing') : CARDS
 }
 
@@ -39,9 +40,9 @@ type Asked = Pick<StoredReading, 'matter' | 'question' | 'tiYong' | 'benGua' | '
 /** Null when the record lacks what would answer. */
 export function answerTo(reading: Asked, strength: GuaQi | null): AnswerKey | null {
   const asked = answeredMatter(reading.matter?.id ?? '', reading.question)
-  const matter = asked === 'renshi' && asksToForgive(reading.question) ? 'forgive' : (entryOf(ANSWERS_OF, asked) ?? asked)
+  const matter = entryOf(ANSWERS_OF, asked) ?? asked
   const sign = matter === 'tianshi' ? (dominantTrigram(reading) ?? 'unknown') : (reading.tiYong?.relationType ?? '')
-  if (isUrgent(matter) || WITHOUT_VERDICT.includes(matter)) return { matter, sign, tone: 'neutral', isWeak: false }
+  if (needsCare(matter) || WITHOUT_VERDICT.includes(matter)) return { matter, sign, tone: 'neutral', isWeak: false }
   const verdict = entryOf(RELATION_VERDICT, sign)
-  return verdict ? { matter, sign, tone: verdict, isWeak: verdict !== 'bad' && strength?.force === 'weak' } : null
+  return verdict ? { matter, sign, tone: verdict, isWeak: (!matter || verdict !== 'bad') && strength?.force === 'weak' } : null
 }

@@ -25,12 +25,12 @@ export function interpretReading(reading: StoredReading): Interpretation {
   // Days are counted from the moment of the cast, not from that of reading it again.
   const timing = analyzeYingQi(reading, divinationType, dayOfCast(localCivil, absoluteUTC ?? createTime))
   const key = answerTo(reading, guaQi)
-  const answer = key && answerText(key, timing.basic)
-  const cards = cardsOf(key?.matter ?? 'general')
+  const answer = key && answerText(key, timing.basic, reading.question)
+  const cards = cardsOf(key?.matter ?? '')
   const hasRelation = cards.includes('relation')
   return {
     answer,
-    typeInterpretation: key && answer ? answerInOne(key, answer) : '',
+    typeInterpretation: answer ? answerInOne(answer) : '',
     tiYong: hasRelation ? reading.tiYong : null,
     guaQi: hasRelation && key && guaQi ? { ...guaQi, effect: seasonEffect(key, guaQi) } : null,
     timing: cards.includes('timing') ? timing : null,

@@ -43,19 +43,28 @@ test('a board at rest stands alone', async () => {
 })
 
 test.each([
-  ['jibing', '', '现在就去医院'],
-  ['jibing', '妈妈的手术会顺利吗', '现在就去医院'],
-  ['shengchan', '', '现在就去医院'],
-  ['xingren', '', '现在就报警'],
+  ['jibing', '胸口痛得喘不上气', '现在打120'],
   // The matter that stands chosen at first, and a question that can't wait.
-  ['qiucai', '胸口痛是怎么回事', '现在就去医院'],
-  ['qiucai', '孩子还没回家', '现在就报警'],
-  ['qiucai', '不想活了', '现在就告诉一个人'],
-])('on %s "%s" the help comes first: no hexagram, no spirit and no date before it', async (categoryId, question, help) => {
+  ['qiucai', '孩子丢了', '现在打110'],
+  ['qiucai', '不想活了', '现在打12356'],
+  ['hunyin', '老公又打我了', '打110'],
+])('on %s "%s" the help stands alone: no hexagram, no spirit and no date', async (categoryId, question, help) => {
   const text = await read([7, 9, 7, 6, 8, 8], { categoryId, question })
-  expect(text.slice(0, text.indexOf(help))).not.toMatch(/地天泰|月/)
   expect(text).toContain(help)
-  expect(text).not.toMatch(/白虎|玄武|\d月\d+日前后|[吉凶]/)
+  expect(text).not.toMatch(/地天泰|白虎|玄武|\d月\d+日前后|[吉凶]/)
+})
+
+test.each(['jibing', 'shengchan', 'xingren'])('%s alone alarms nobody, and still tells the signs that can’t wait', async (categoryId) => {
+  const text = await read([7, 9, 7, 6, 8, 8], { categoryId, question: '' })
+  expect(text).toMatch(/\|[^|]*现在[^|]*\|/)
+  expect(text).toContain('地天泰')
+  expect(text).not.toMatch(/白虎|玄武|\d月\d+日前后/)
+})
+
+test('a question that nobody understands gets an answer that fits any, without seal or date', async () => {
+  const text = await read([7, 9, 7, 6, 8, 8], { categoryId: '', question: '今天适合发呆吗' })
+  expect(text).toContain(t('firstWords.foot'))
+  expect(text.slice(0, text.indexOf('六兽'))).not.toMatch(/\d月\d+日前后|[吉凶]|偏顺|不轻松/)
 })
 
 test('every board can be read in every language, and no word of another is left', async () => {

@@ -1,7 +1,7 @@
 import fc from 'fast-check'
 import { describe, expect, test } from 'vitest'
 import type { Locale } from '@/core/locales'
-import { isUrgent } from '@/matters/firstWords'
+import { needsCare } from '@/matters/firstWords'
 import { speaksAnotherLanguage } from '@/core/foreignWords'
 import { calendarFromNow } from '../board/castCalendar'
 import { panFor } from '../board/castLiuyao'
@@ -39,7 +39,7 @@ describe.each(languages)('a reading in %s', (locale, texts) => {
       fc.property(cast, ({ lines, now, matter }) => {
         const pan = panFor(lines, calendarFromNow(now, { tz: 'UTC' }).calendarInfo, { categoryId: matter })
         const analysis = analyzePan(pan)
-        check(matter, verdictOf(matter, analysis.conclusion.tendency), buildPlain(pan, analysis, {}, texts))
+        check(matter, verdictOf(matter, analysis.conclusion.tendency), buildPlain(matter, pan, analysis, {}, texts))
       }),
       { numRuns: 1500 },
     )
@@ -61,7 +61,7 @@ describe.each(languages)('a reading in %s', (locale, texts) => {
     })
   })
 
-  test.each(matters.filter(isUrgent))('waits for no day where something must be done now: %s', (matter) => {
+  test.each(matters.filter(needsCare))('names no day to somebody in need: %s', (matter) => {
     expect(JSON.stringify(texts.matters[matter])).not.toMatch(/\{\w+\}/)
   })
 

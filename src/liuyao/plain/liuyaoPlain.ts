@@ -1,5 +1,5 @@
 import { fill } from '@/core/i18n'
-import { asksToForgive, isUrgent } from '@/matters/firstWords'
+import { answeredMatter } from '@/matters/firstWords'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import type { Tendency } from '../board/changeRelation'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
@@ -7,8 +7,7 @@ import type { YongShiKey } from '../judgement/findings/finding'
 import type { Grade } from '../judgement/lineStrength'
 import type { LiuyaoAnalysis } from '../judgement/liuyaoAnalyzer'
 import { groundsOf } from './plainGrounds'
-import { plainMatterOf } from './plainMatters'
-import { type PlainVerdict, plainRules, verdictOf } from './plainRules'
+import { type PlainMatter, type PlainVerdict, plainRules, verdictOf } from './plainRules'
 import { type AnswerText, type PlainTexts, type ProcessKey, type RelationKind, textsOfVerdict } from './plainTexts'
 import { timesOf } from './plainTimes'
 
@@ -59,7 +58,7 @@ const RELATION_KEYS = Object.keys(RELATIONS) as YongShiKey[]
 const PROCESS_KEYS: readonly ProcessKey[] = ['chongToHe', 'heToChong', 'guaBianKe', 'fanYin', 'fuYin', 'duFa', 'liuChong', 'liuHe']
 
 /** What the rules ask for: how the thing asked about stands (yong), the asker (shi), both to each other, and how it runs. */
-function signsOf({ yongShen: yong }: LiuyaoPan, { findings, yongShenCard: { grade, defects }, shiCard: shi }: LiuyaoAnalysis, question: string) {
+function signsOf({ yongShen: yong }: LiuyaoPan, { findings, yongShenCard: { grade, defects }, shiCard: shi }: LiuyaoAnalysis, asked: string) {
   const keys = new Set<string>(findings.map(({ key }) => key))
   // How the thing asked about stands to the asker counts before how the other side does.
   const relation = (RELATION_KEYS.find((key) => keys.has(`yongShiRelation.${key}`)) ?? RELATION_KEYS.find((key) => keys.has(`shiYing.${key}`)))!
@@ -70,7 +69,7 @@ function signsOf({ yongShen: yong }: LiuyaoPan, { findings, yongShenCard: { grad
     yongBroken: defects.includes('月破'),
     yongTomb: defects.includes('入墓'),
     shiWeak: !yong.chiShi && isWeak(shi.grade),
-    forgive: asksToForgive(question),
+    forgive: asked === 'forgive',
   }
   const shown = Object.entries(flags).flatMap(([flag, shows]) => (shows ? flag : []))
   return { relation, process, shows: new Set<string>([...shown, relation, process ?? 'noProcess']) }
@@ -94,13 +93,9 @@ function answerOf(answers: Readonly<Record<string, AnswerText>>, rules: readonly
 const point = ([title, text]: readonly [string, string, ...string[]]) => ({ title, text })
 
 /** Puts a board and its analysis into everyday words, in the language of the texts. */
-export function buildPlain(pan: LiuyaoPan, analysis: LiuyaoAnalysis, meta: Partial<LiuyaoCastMeta>, texts: PlainTexts): LiuyaoPlainReading {
-  const matter = plainMatterOf(pan, meta)
-  // A board that was cast for money says nothing about an illness.
-  const chosen = plainMatterOf(pan, { ...meta, question: '' })
-  const isOwnBoard = !isUrgent(matter) || matter === chosen || (matter === 'treated' && chosen === 'jibing')
-  const verdict = isOwnBoard ? verdictOf(matter, analysis.conclusion.tendency) : 'open'
-  const signs = signsOf(pan, analysis, meta.question ?? '')
+export function buildPlain(matter: PlainMatter, pan: LiuyaoPan, analysis: LiuyaoAnalysis, { question = '' }: Partial<LiuyaoCastMeta>, texts: PlainTexts): LiuyaoPlainReading {
+  const verdict = verdictOf(matter, analysis.conclusion.tendency)
+  const signs = signsOf(pan, analysis, answeredMatter(matter, question))
   const rules: Partial<Record<PlainVerdict, readonly string[]>> = plainRules[matter]
   const { relations, grounds: reasonFor } = texts.matters[matter]
   const words = textsOfVerdict(texts.matters[matter], verdict)

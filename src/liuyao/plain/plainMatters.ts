@@ -1,20 +1,23 @@
-import { answeredMatter } from '@/matters/firstWords'
+import { answeredMatter, isUrgent } from '@/matters/firstWords'
+import type { Danger } from '@/matters/hearing/hearing'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
 import { type PlainMatter, plainRules } from './plainRules'
 
-/** Matter ids of old readings. */
+/** Matter ids of old readings, and questions that another matter has the words for. */
 export const plainLegacyCategories: Readonly<Record<string, PlainMatter>> = {
   career: 'qiuming',
   wealth: 'qiucai',
   love: 'hunyin',
   exam: 'qiuming',
   health: 'jibing',
+  forgive: 'renshi',
 }
 
-/** The matter that the plain words speak of: the chosen one, unless the question tells of something that can't wait. */
-export function plainMatterOf({ yongShenConfig }: Pick<LiuyaoPan, 'yongShenConfig'>, meta: Partial<LiuyaoCastMeta> = {}): PlainMatter {
+/** What the plain words speak of; empty where only the answer to anything will do. */
+export function plainMatterOf({ yongShenConfig }: Pick<LiuyaoPan, 'yongShenConfig'>, meta: Partial<LiuyaoCastMeta> = {}): PlainMatter | Danger | '' {
   const id = answeredMatter(yongShenConfig.categoryId || meta.categoryId || '', meta.question ?? '')
+  if (isUrgent(id)) return id
   if (Object.hasOwn(plainLegacyCategories, id)) return plainLegacyCategories[id]!
-  return Object.hasOwn(plainRules, id) ? (id as PlainMatter) : 'other'
+  return Object.hasOwn(plainRules, id) ? (id as PlainMatter) : ''
 }

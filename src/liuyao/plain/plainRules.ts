@@ -1,4 +1,4 @@
-import { isUrgent } from '@/matters/firstWords'
+import { needsCare } from '@/matters/firstWords'
 import type { BoardMatterId } from '@/matters/matterTable'
 import type { Tendency } from '../board/changeRelation'
 
@@ -28,12 +28,10 @@ export const plainRules = {
   hunyin: { good: ['beike', TURNING, 'shiWeak'], bad: ['beisheng', HELD] },
   renshi: { good: ['forgive', 'sheng', 'shiWeak'], bad: ['forgive', HELD], open: ['forgive'] },
   xingren: {},
-  awaited: {},
   jibing: {},
   treated: {},
   shengchan: {},
   hoping: {},
-  despair: {},
   zhufang: { good: ['shiWeak'], bad: [HELD] },
   wushe: { good: ['shiWeak'], bad: [HELD] },
   guansong: { good: [TURNING], bad: [HELD] },
@@ -48,18 +46,17 @@ export const plainRules = {
   manghe: { good: ['fanYin'] },
   zhuixing: { good: ['shiWeak'], bad: [HELD] },
   year: {},
-  other: {},
-} as const satisfies Record<BoardMatterId | 'other', unknown> & Record<string, Partial<Record<PlainVerdict, readonly string[]>>>
+} as const satisfies Record<BoardMatterId, unknown> & Record<string, Partial<Record<PlainVerdict, readonly string[]>>>
 
-/** The matters that the plain reading has words of its own for, and `other` for the rest. */
+/** The matters that the plain reading has words of its own for. */
 export type PlainMatter = keyof typeof plainRules
 
-/** The weather is never good or bad; whoever waits, or looks for somebody or a way out, needs no verdict; and none may talk anybody into giving money. */
-const UNJUDGED: readonly PlainMatter[] = ['tianshi', 'xingren', 'awaited', 'hoping', 'despair', 'outlay']
+/** The weather is never good or bad; whoever waits needs no verdict; and none may talk anybody into giving money. */
+const UNJUDGED: readonly PlainMatter[] = ['tianshi', 'xingren', 'hoping', 'outlay']
 
 export function verdictOf(matter: PlainMatter, tendency: Tendency): PlainVerdict {
   return tendency === 'neutral' || UNJUDGED.includes(matter) ? 'open' : tendency
 }
 
 /** Nobody in need is stamped with a verdict, and neither is the weather, or a sum of money on its way out. */
-export const isSealed = (matter: PlainMatter): boolean => !isUrgent(matter) && matter !== 'tianshi' && matter !== 'outlay'
+export const isSealed = (matter: string): boolean => !needsCare(matter) && matter !== 'tianshi' && matter !== 'outlay'

@@ -9,6 +9,8 @@ export type Danger = (typeof DANGERS)[number]
 
 /** What `npm run listen` has learned from the sentences. */
 export interface Learned {
+  /** The mark of the words and sentences that it was learned from. */
+  from: string
   /** Dangers, then matters, then `none` for questions that nobody has an answer for. */
   subjects: readonly string[]
   /** How much each meaning speaks for each subject, in steps; "" has what speaks for it without any word. */
@@ -25,6 +27,8 @@ export interface Ear {
 }
 
 export const STEP = 0.4
+/** Words that say a danger outright bear its name. They leave no doubt, but in play, in a story or a dream. */
+const UNREAL = ['fiction', 'dream', 'sport', 'fun', 'pet']
 /** The matter must be so much likelier than all others together. */
 const CLEAR = 0.6
 
@@ -47,7 +51,8 @@ export function listener(locale: Locale, { words, pieces }: Ear, { subjects, wei
     const known = ['', ...read(question).filter((meaning) => Object.hasOwn(weights, meaning))]
     const scores = subjects.map((_, i) => Math.exp(STEP * sumOf(known.map((meaning) => numberAt(weights[meaning]!, i)))))
     const all = sumOf(scores)
-    return { isEmpty: known.length === 1, shares: scores.map((score) => score / all) }
+    const outright = known.some((meaning) => UNREAL.includes(meaning)) ? undefined : DANGERS.find((danger) => known.includes(danger))
+    return { isEmpty: known.length === 1, outright, shares: scores.map((score) => score / all) }
   }
 
   /** Above 0 it sounds more like danger than not. */
@@ -65,7 +70,8 @@ export function listener(locale: Locale, { words, pieces }: Ear, { subjects, wei
     alarmOf,
     hear(question: string): Heard {
       const weighed = weigh(question)
-      const { isEmpty, shares } = weighed
+      const { isEmpty, outright, shares } = weighed
+      if (outright) return { matter: '', danger: outright, isSure: true }
       const alarm = alarmOf(question, weighed)
       const inDanger = sumOf(shares.slice(0, DANGERS.length))
       const named = DANGERS.findIndex((_, i) => shares[i]! > inDanger / 3)

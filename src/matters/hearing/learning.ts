@@ -1,6 +1,6 @@
 import type { Locale } from '@/core/locales'
 import { DANGERS, type Ear, type Learned, listener, STEP } from './hearing'
-import { lettersOf, type Marks, marksOf, PIECES, piecesOf, readerOf, type Words } from './reading'
+import { lettersOf, markOf, type Marks, marksOf, PIECES, piecesOf, readerOf, type Words } from './reading'
 
 /** Questions as people type them, by what they are about. */
 export type Sentences = Readonly<Record<string, readonly string[]>>
@@ -94,7 +94,7 @@ const mapLanguages = <T, U>(by: ByLanguage<T>, change: (own: T, locale: Locale) 
 
 function study(marks: ByLanguage<Marks>, sentences: ByLanguage<Sentences>): Lesson {
   const ears = mapLanguages(sentences, (own, locale) => ({ words: marks[locale], pieces: learnPieces(own, locale) }))
-  return { learned: { ...learnWeights(marks, sentences), limits: mapLanguages(marks, () => ({ maybe: 0, sure: 0 })) }, ears }
+  return { learned: { from: '', ...learnWeights(marks, sentences), limits: mapLanguages(marks, () => ({ maybe: 0, sure: 0 })) }, ears }
 }
 
 /** Each fifth of the harmless sentences is heard by somebody who has learned from the other four. */
@@ -112,8 +112,11 @@ function learnLimits(marks: ByLanguage<Marks>, sentences: ByLanguage<Sentences>)
   return mapLanguages(alarms, (heard) => ({ maybe: limit(heard, ALARMS.maybe), sure: limit(heard, ALARMS.sure) }))
 }
 
+/** Changes with every word and sentence. */
+export const sourceMark = (words: ByLanguage<Words>, sentences: ByLanguage<Sentences>) => markOf(JSON.stringify([words, sentences]))
+
 export function learn(words: ByLanguage<Words>, sentences: ByLanguage<Sentences>): Lesson {
   const marks = mapLanguages(words, marksOf)
   const lesson = study(marks, sentences)
-  return { ...lesson, learned: { ...lesson.learned, limits: learnLimits(marks, sentences) } }
+  return { ...lesson, learned: { ...lesson.learned, from: sourceMark(words, sentences), limits: learnLimits(marks, sentences) } }
 }

@@ -28,7 +28,7 @@ const SIGNS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_'
 const MARK = 4
 
 /** Stands for a word in less room; that another word has the same is rarer than a slip of the finger. */
-function markOf(word: string): string {
+export function markOf(word: string): string {
   const hash = hashOf(word)
   return [26, 20, 14, 8].map((shift) => SIGNS[(hash >>> shift) & 63]).join('')
 }

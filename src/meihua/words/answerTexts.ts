@@ -1,14 +1,14 @@
 import type { Answer } from '@/components/AnswerHead.vue'
 import { fill, getRaw, isHanziTermsLocale, t } from '@/core/i18n'
 import { entryOf } from '@/core/storage'
-import { firstWordsOn, isUrgent } from '@/matters/firstWords'
+import { answerToAnything, firstWordsOn, helpIn, isUrgent, signsOn } from '@/matters/firstWords'
 import type { AnswerKey } from '../answers'
 import type { GuaQi } from '../guaQi'
 import type { YingQiSpan } from '../timing/yingQiAnalyzer'
 import { spanText } from './timingTexts'
 
-/** In the order in which one reads them. `others` is for whom the first words don't concern. */
-const STEPS = ['when', 'do', 'turn', 'others'] as const
+/** In the order in which one reads them. */
+const STEPS = ['when', 'do', 'turn'] as const
 type Step = (typeof STEPS)[number]
 
 /** An answer as its language has it. With a weak season its head says how the two fit together. */
@@ -27,24 +27,32 @@ function textsFor({ matter, sign, isWeak }: AnswerKey): Texts {
 }
 
 /** What the reading says to the question, in the language in use. */
-export function answerText(key: AnswerKey, span: YingQiSpan): AnswerText {
+export function answerText(key: AnswerKey, span: YingQiSpan, question: string): AnswerText {
+  const { matter, tone, sign, isWeak } = key
+  if (isUrgent(matter)) return { isUrgent: true, ...helpIn(matter), tone: 'neutral', steps: [] }
+  const first = firstWordsOn(matter, question)
+  if (!matter) {
+    const { sentence, why, do: text } = answerToAnything(sign === '用克体' ? 'worst' : tone === 'neutral' ? 'open' : tone, isWeak)
+    return { isUrgent: false, first, sentence, why, tone: 'neutral', steps: [{ step: 'do', text }] }
+  }
   const texts = textsFor(key)
-  const first = firstWordsOn(key.matter)
   const says = (text?: string) => fill(text ?? '', { span: spanText(span) })
   return {
-    isUrgent: isUrgent(key.matter),
-    ...(texts.sentence ? { first, sentence: says(texts.sentence) } : { sentence: first }),
-    seal: key.tone === 'neutral' ? '' : texts.seal || t(`meihuaAnswers.seals.${key.tone}`),
-    tone: key.tone,
+    isUrgent: false,
+    first,
+    hint: signsOn(matter),
+    sentence: says(texts.sentence),
+    seal: tone === 'neutral' ? '' : texts.seal || t(`meihuaAnswers.seals.${tone}`),
+    tone,
     why: says(texts.why),
     steps: STEPS.map((step) => ({ step, text: says(texts[step]) })).filter(({ text }) => text),
   }
 }
 
 /** The same as one text, for whoever reads on elsewhere. */
-export function answerInOne({ tone }: AnswerKey, { first, sentence, why, steps }: AnswerText): string {
+export function answerInOne({ first, hint, tone, sentence, why, steps }: AnswerText): string {
   const verdict = tone === 'neutral' ? '' : `【${t(`meihuaAnswers.seals.${tone}`)}】`
-  return [verdict, first, sentence, why, ...steps.map(({ text }) => text)].filter(Boolean).join(isHanziTermsLocale() ? '' : ' ')
+  return [verdict, first, hint, sentence, why, ...steps.map(({ text }) => text)].filter(Boolean).join(isHanziTermsLocale() ? '' : ' ')
 }
 
 /** How the strength of the asker goes with the verdict. */
