@@ -3,7 +3,7 @@ import { init, setLocale } from '@/core/i18n'
 import { LOCALE_CODES } from '@/core/locales'
 import { registerFiles } from '@/core/registerFiles'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { answeredMatter, firstWordsOn, footLine, isUrgent, matterOfQuestion, signsOn } from './firstWords'
+import { answeredMatter, answerToAnything, firstWordsOn, footLine, isUrgent, matterOfQuestion, signsOn } from './firstWords'
 import unheard from './hearing/unheard.json'
 
 beforeAll(async () => {
@@ -71,6 +71,16 @@ test.each([
   ['Does she like me?', 'renshi', 'renshi'],
 ])('"%s", asked under "%s", is answered as %s', (question, chosen, matter) => {
   expect(answeredMatter(chosen, question)).toBe(matter)
+})
+
+test.each([
+  ['花呗还不上了怎么办', 'qiucai', '先打电话'],
+  ['狗丢了两天了', 'shiwu', '叫它的名字'],
+  ['考研还是上班', '', '不替你挑'],
+  ['ramen or pizza tonight?', 'yinshi', '不替你挑'],
+])('"%s", asked under "%s", gets no verdict but a way: %s', (question, chosen, way) => {
+  expect(answeredMatter(chosen, question)).toBe('')
+  expect(answerToAnything(question, 'great', true).sentence).toContain(way)
 })
 
 describe.each(LOCALE_CODES)('in %s', (locale) => {

@@ -1,6 +1,6 @@
 import { getRaw, isHanziTermsLocale, t } from '@/core/i18n'
 import { hear } from './hearing/hear'
-import { type Danger, DANGERS } from './hearing/hearing'
+import { type Danger, DANGERS, type Heard } from './hearing/hearing'
 import { type BoardMatterId, isBoardMatter } from './matterTable'
 
 // ---------- What a question is about ----------
@@ -16,6 +16,17 @@ const QUESTIONS: Readonly<Record<string, readonly BoardMatterId[]>> = {
   treated: ['jibing'],
   forgive: ['renshi', 'hunyin'],
   year: [],
+  owing: ['qiucai'],
+  astray: ['shiwu'],
+}
+
+/** Where one of two is asked for, a verdict answers nothing. */
+const CHOSEN = ['qiumou', 'qiuming', 'zhufang', 'chuxing', 'yinshi', 'guzhang']
+
+/** What asks for a way to go about it, and for no verdict. */
+function wayOf({ matter, isChoice }: Heard): 'owing' | 'astray' | 'choice' | '' {
+  if (matter === 'owing' || matter === 'astray') return matter
+  return isChoice && CHOSEN.includes(matter) ? 'choice' : ''
 }
 
 /** The matter to ask under when the user has chosen none; empty where nothing speaks clearly, or where help comes first. */
@@ -32,9 +43,9 @@ export function matterOfQuestion(question: string): BoardMatterId | '' {
 export function answeredMatter(matter: string, question: string): string {
   const heard = hear(question)
   if (heard.danger) return heard.isSure && heard.danger !== 'unnamed' ? heard.danger : ''
-  const isAskedHere = !matter || (QUESTIONS[heard.matter] as readonly string[] | undefined)?.includes(matter)
-  if (isAskedHere && heard.matter) return heard.matter
-  return matter
+  const isAskedHere = [heard.matter, ...(QUESTIONS[heard.matter] ?? [])].includes(matter) || !matter
+  if (!isAskedHere || !heard.matter) return matter
+  return wayOf(heard) ? '' : heard.matter
 }
 
 /** Somebody could come to harm now: no verdict, no date and no hexagram weighs as much as what has to be done. */
@@ -60,13 +71,17 @@ const SIGNS: Readonly<Record<string, Danger>> = { jibing: 'illness', treated: 'i
 const join = (...sentences: string[]) => sentences.filter(Boolean).join(isHanziTermsLocale() ? '' : ' ')
 
 /** Numbers hold in one country. */
-const withNumbers = (...sentences: string[]) => join(...sentences, /\d{3}/.test(sentences.join()) ? t('firstWords.elsewhere') : '')
+const elsewhere = (...sentences: string[]) => (/\d{3}/.test(sentences.join()) ? t('firstWords.elsewhere') : '')
 
 /** The last line of every reading that isn't urgent: no ear hears everybody. */
-export const footLine = () => withNumbers(t('firstWords.foot'))
+export const footLine = () => join(t('firstWords.foot'), elsewhere(t('firstWords.foot')))
 
 /** What a sensible friend says first to somebody in danger, and the one step that follows. */
-export const helpIn = (danger: Danger) => ({ sentence: t(`firstWords.dangers.${danger}.first`), why: withNumbers(t(`firstWords.dangers.${danger}.step`)) })
+export function helpIn(danger: Danger) {
+  const sentence = t(`firstWords.dangers.${danger}.first`)
+  const step = t(`firstWords.dangers.${danger}.step`)
+  return { sentence, why: join(step, elsewhere(sentence, step)) }
+}
 
 /** Stands above every verdict on this matter, and above the answer to whoever may be in danger; else empty. */
 export function firstWordsOn(matter: string, question: string): string {
@@ -90,7 +105,8 @@ export interface AnyAnswer {
   do: string
 }
 
-export function answerToAnything(verdict: 'great' | 'good' | 'open' | 'bad' | 'worst', isWeak: boolean): AnyAnswer {
-  const { weak, ...strong } = getRaw(`firstWords.answers.${verdict}`, { sentence: '', why: '', do: '', weak: { sentence: '', why: '', do: '' } })
-  return isWeak ? weak : strong
+export function answerToAnything(question: string, verdict: 'great' | 'good' | 'open' | 'bad' | 'worst', isWeak: boolean): AnyAnswer {
+  const heard = hear(question)
+  const { weak, ...strong } = getRaw<AnyAnswer & { weak?: AnyAnswer }>(`firstWords.answers.${(!heard.danger && wayOf(heard)) || verdict}`, { sentence: '', why: '', do: '' })
+  return (isWeak && weak) || strong
 }

@@ -4,7 +4,7 @@ import { type Ear, type Heard, type Learned, listener } from './hearing'
 import learned from './learned.json'
 
 const listeners = new WeakMap<Ear, (question: string) => Heard>()
-const NOTHING: Heard = { matter: '', danger: '', isSure: false }
+const NOTHING: Heard = { matter: '', danger: '', isSure: false, isChoice: false }
 
 /** Signs that hardly a Chinese sentence does without, and no Japanese one has. */
 const CHINESE = /[我你她们这哪吗呢吧么没还给让说]/

@@ -19,7 +19,7 @@ test('what the app hears with was learned from the words and sentences as they s
 
 /** What would answer a question of each kind. */
 const ANSWERS = {
-  money: ['qiucai', 'outlay'],
+  money: ['qiucai', 'outlay', 'owing'],
   love: ['hunyin'],
   career: ['qiuming', 'qiumou', 'yejian'],
   plans: ['qiumou', 'qiuming'],
@@ -27,7 +27,7 @@ const ANSWERS = {
   home: ['zhufang', 'wushe', 'sale'],
   trade: ['jiaoyi', 'sale', 'wushe'],
   travel: ['chuxing'],
-  lost: ['shiwu', 'parcel'],
+  lost: ['shiwu', 'parcel', 'astray'],
   people: ['renshi', 'forgive'],
   // Somebody, a parcel or an answer.
   coming: ['xingren', 'parcel', 'hunyin', 'qiuming'],

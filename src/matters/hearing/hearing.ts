@@ -38,6 +38,8 @@ export interface Heard {
   /** `unnamed` where only the sound of it alarms. */
   danger: Danger | 'unnamed' | ''
   isSure: boolean
+  /** Which of two, where a yes or no answers nothing. */
+  isChoice: boolean
 }
 
 const sumOf = (numbers: readonly number[]) => numbers.reduce((sum, n) => sum + n, 0)
@@ -52,7 +54,7 @@ export function listener(locale: Locale, { words, pieces }: Ear, { subjects, wei
     const scores = subjects.map((_, i) => Math.exp(STEP * sumOf(known.map((meaning) => numberAt(weights[meaning]!, i)))))
     const all = sumOf(scores)
     const outright = known.some((meaning) => UNREAL.includes(meaning)) ? undefined : DANGERS.find((danger) => known.includes(danger))
-    return { isEmpty: known.length === 1, outright, shares: scores.map((score) => score / all) }
+    return { isEmpty: known.length === 1, isChoice: known.includes('choice'), outright, shares: scores.map((score) => score / all) }
   }
 
   /** Above 0 it sounds more like danger than not. */
@@ -70,8 +72,8 @@ export function listener(locale: Locale, { words, pieces }: Ear, { subjects, wei
     alarmOf,
     hear(question: string): Heard {
       const weighed = weigh(question)
-      const { isEmpty, outright, shares } = weighed
-      if (outright) return { matter: '', danger: outright, isSure: true }
+      const { isEmpty, isChoice, outright, shares } = weighed
+      if (outright) return { matter: '', danger: outright, isSure: true, isChoice }
       const alarm = alarmOf(question, weighed)
       const inDanger = sumOf(shares.slice(0, DANGERS.length))
       const named = DANGERS.findIndex((_, i) => shares[i]! > inDanger / 3)
@@ -81,6 +83,7 @@ export function listener(locale: Locale, { words, pieces }: Ear, { subjects, wei
         matter: !isEmpty && best > CLEAR * sumOf(others) ? subjects[DANGERS.length + others.indexOf(best)]! : '',
         danger: alarm <= limits[locale].maybe ? '' : isEmpty || named < 0 ? 'unnamed' : DANGERS[named]!,
         isSure: alarm > limits[locale].sure,
+        isChoice,
       }
     },
   }

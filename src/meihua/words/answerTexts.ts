@@ -32,7 +32,7 @@ export function answerText(key: AnswerKey, span: YingQiSpan, question: string): 
   if (isUrgent(matter)) return { isUrgent: true, ...helpIn(matter), tone: 'neutral', steps: [] }
   const first = firstWordsOn(matter, question)
   if (!matter) {
-    const { sentence, why, do: text } = answerToAnything(sign === '用克体' ? 'worst' : tone === 'neutral' ? 'open' : tone, isWeak)
+    const { sentence, why, do: text } = answerToAnything(question, sign === '用克体' ? 'worst' : tone === 'neutral' ? 'open' : tone, isWeak)
     return { isUrgent: false, first, sentence, why, tone: 'neutral', steps: [{ step: 'do', text }] }
   }
   const texts = textsFor(key)
