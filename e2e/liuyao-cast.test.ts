@@ -59,7 +59,7 @@ test.describe('who knows the page', () => {
     await expect(page).toHaveURL(/liuyao-result/)
     const [{ pan, meta }, ...more] = (await handedOver(page)) as [HandOver]
     expect(more).toEqual([])
-    expect(meta).toEqual({ question: '我们能走到一起吗', categoryId: 'hunyin', isMatterChosen: true, categoryName: '婚恋感情盘', gender: 'male' })
+    expect(meta).toEqual({ question: '我们能走到一起吗', categoryId: 'hunyin', categoryName: '婚恋感情盘', gender: 'male' })
     expect([pan.benGua.name, pan.bianGua.name]).toEqual(['水泽节', '泽水困'])
     expect(pan).toMatchObject({
       movingPos: [1, 4],

@@ -9,9 +9,8 @@ import { timeCastLines } from './timeCast'
 /** The question beside a board. */
 export interface LiuyaoCastMeta {
   question: string
+  /** Empty where the question speaks of no matter clearly. */
   categoryId: string
-  /** False where a question came without a matter, and the one that stood there belongs to nobody. */
-  isMatterChosen?: boolean
   /** The matter's name in the language of the casting moment. */
   categoryName: string
   gender: Gender | ''

@@ -68,8 +68,7 @@ export function storedReading(id: string): LiuyaoReading | undefined {
 }
 
 function textsOf(meta: unknown): Partial<LiuyaoCastMeta> {
-  const known = ([name, value]: [string, unknown]) => typeof value === (name === 'isMatterChosen' ? 'boolean' : 'string')
-  return isRecord(meta) ? Object.fromEntries(Object.entries(meta).filter(known)) : {}
+  return isRecord(meta) ? Object.fromEntries(Object.entries(meta).filter(([, value]) => typeof value === 'string')) : {}
 }
 
 /** The chat keeps its words with the stored reading, so they are read anew each time. */
