@@ -135,5 +135,11 @@ test('a guest is asked to sign in first, and can go back to his reading', async 
   await button(page, '问道 AI').click()
   await expect(page.getByRole('dialog')).toContainText('AI解卦需要登录后才能使用')
   await page.getByRole('dialog').getByRole('button', { name: '返回' }).click()
+  await expect(view(page).getByText('能换工作吗')).toBeVisible()
+
+  await button(page, '问道 AI').click()
+  await expect(page.getByRole('dialog')).toBeVisible()
+  await page.goBack()
   await expect(page).toHaveURL(/liuyao-result\?id/)
+  await expect(view(page).getByText('能换工作吗')).toBeVisible()
 })

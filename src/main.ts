@@ -13,7 +13,7 @@ import { onUncaughtError } from './platform/uncaughtErrors'
 import 'virtual:icons/first.css'
 
 registerLanguages(async (locale) => (await import(`./languages/${locale}.ts`)).default)
-onUncaughtError((error) => logError(error, { where: 'uncaught' }))
+onUncaughtError((error) => logError(error, 'uncaught'))
 keepDoubleTapsTogether()
 ringForKeysAlone()
 fetchMissingPictures()
@@ -22,7 +22,7 @@ registerRecords(() => import('./app/allRecords'))
 function start() {
   launch()
   const app = createApp(App)
-  app.config.errorHandler = (error, _page, where) => void handleError(error, { where })
+  app.config.errorHandler = (error, _page, where) => handleError(error, where)
   app.mount('#app')
 }
 

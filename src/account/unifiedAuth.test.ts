@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { recentLogs } from '@/core/logger'
+import { setLogLevel } from '@/core/logger'
 import { useFakeStorage, writeElsewhere } from '@/platform/fakeStorage'
 import { state } from './authStore'
 // What a sign-out loads is there at once, however busy the machine.
@@ -34,6 +34,8 @@ const signIn = ({ username, password } = anna) => login(username, password)
 const callsTo = async (path: string) => (await service.calls({ path })).length
 
 test('from the registration to a new password, and no secret in a log or store', async () => {
+  const logs = (['log', 'warn', 'error'] as const).map((level) => vi.spyOn(console, level).mockImplementation(() => {}))
+  setLogLevel('DEBUG', true)
   await sendEmailCode(' carla@example.com ', 'register')
   const emailCode = await service.codeOf('carla@example.com', 'register')
   expect(await register('carla', 'first-secret', '', { email: 'carla@example.com', emailCode })).toMatchObject({ success: true })
@@ -51,7 +53,8 @@ test('from the registration to a new password, and no secret in a log or store',
   expect(await resetPasswordByEmail('carla@example.com', await service.codeOf('carla@example.com', 'reset'), 'third-secret')).toMatchObject({ success: true })
   expect(await login('carla', 'second-secret')).toMatchObject({ success: false, code: 401 })
   expect(await login('carla', 'third-secret')).toMatchObject({ success: true })
-  expect(JSON.stringify(recentLogs())).not.toMatch(new RegExp(`secret|${token}|${getToken()}`))
+  setLogLevel('WARN', false)
+  expect(JSON.stringify(logs.map(({ mock }) => mock.calls))).not.toMatch(new RegExp(`secret|${token}|${getToken()}`))
 })
 
 test.each<[string, number | 'offline' | 'portal', boolean | null, boolean]>([

@@ -68,10 +68,9 @@ async function afterStart() {
 
 function followLocale() {
   setWindowLanguage(getLocale())
-  onChange((locale, before) => {
+  onChange((locale) => {
     setWindowLanguage(locale)
     keepForOffline(locale)
-    emit('app:locale-changed', { locale, before })
   })
 }
 

@@ -1,7 +1,6 @@
 import { shallowRef } from 'vue'
 import { systemInfo } from '@/platform/device'
 import { toggleRootClass } from '@/platform/screen'
-import { emit } from './eventBus'
 import { storedRecord } from './records'
 
 type EffectsQuality = 'high' | 'low'
@@ -35,7 +34,6 @@ export function setQuality(value: string): EffectsQuality {
   if (isQuality(value)) {
     show(value)
     chosen.change(() => value)
-    emit('app:effects-quality-change', { quality: value, userOverride: true })
   }
   return quality.value
 }

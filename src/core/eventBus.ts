@@ -3,15 +3,11 @@ import type { Owner } from './records'
 
 /** What is told across rooms, with what comes along. */
 interface AppEvents {
-  'app:theme-change': { themeKey: string }
-  'app:effects-quality-change': { quality: 'high' | 'low'; userOverride: true }
-  'app:locale-changed': { locale: string; before: string }
   'app:show': undefined
   'app:hide': undefined
   'app:user-login': { uid: string; isAnonymous: boolean }
   /** Whoever was there before, guest or not, has left. */
   'app:user-logout': undefined
-  guide_complete: { page: string } | undefined
   /** This tab has written a stored record, together with all that belongs to the change. Shared ones are carried to the user's other devices. */
   'record:changed': { key: string; owner: Owner; isShared: boolean }
   /** A Meihua reading is on the screen, new or opened again. */

@@ -155,6 +155,8 @@ function restart(address: string, keep: boolean) {
 let isLeaving = false
 
 async function back() {
+  // The gesture that has closed a dialog is still being taken back when its answer arrives.
+  await moving
   if (!currentEntry().index) return restart(PAGES.home, true)
   isLeaving = true
   await go(-1)

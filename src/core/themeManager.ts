@@ -1,6 +1,5 @@
 import { shallowRef, watch } from 'vue'
 import { setRootClass, setSystemBarColor } from '@/platform/screen'
-import { emit } from './eventBus'
 import { mergeChoice } from './merges'
 import { storedRecord } from './records'
 
@@ -66,5 +65,4 @@ export function applyTheme(key: string) {
   if (!isTheme(key)) return
   show(key)
   chosen.change(() => key)
-  emit('app:theme-change', { themeKey: key })
 }

@@ -2,7 +2,7 @@ import { useTimeoutFn } from '@vueuse/core'
 import { onScopeDispose, readonly, shallowRef } from 'vue'
 import { getUserSeed } from '@/chance/userSeedRecords'
 import { showToast } from '@/core/dialogs'
-import { handleError } from '@/core/errors'
+import { logError } from '@/core/errors'
 import { addHistoryRecord } from '@/core/historyStore'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
@@ -43,7 +43,7 @@ export function useMeihuaCasting(inputs: CastInputs, asked: () => Asked, isGuide
       reading = castMeihua(inputs, asked(), { timeZone: getSettings().timeZone, userSeed: getUserSeed() })
       if (isGuideSample) reading.isGuideSample = true
     } catch (error) {
-      handleError(error, 'divination.calculation')
+      logError(error, 'divination.calculation')
       return giveBack('dataFail')
     }
     isKept = addHistoryRecord(reading)

@@ -1,6 +1,6 @@
 import { computed, shallowRef, watch } from 'vue'
 import { getUserSeed } from '@/chance/userSeedRecords'
-import { handleError } from '@/core/errors'
+import { logError } from '@/core/errors'
 import { emit } from '@/core/eventBus'
 import { getHistoryById, updateHistoryRecord } from '@/core/historyStore'
 import { getRaw } from '@/core/i18n'
@@ -101,7 +101,7 @@ export function useResult(options: ResultOptions) {
       reading.value = withOmen(found)
       if (!shared) announce(found)
     } catch (error) {
-      fault.value = handleError(error, 'result.page.load').message
+      fault.value = logError(error, 'result.page.load').message
     }
   }
 

@@ -1,6 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { createSSRApp, effectScope, nextTick, shallowRef } from 'vue'
-import { on } from '@/core/eventBus'
 import { init, registerParts } from '@/core/i18n'
 import { PAGE, type PageContext } from '@/core/page'
 import { PAGES } from '@/core/pages'
@@ -47,14 +46,11 @@ test.each([
 
 test('its last card leads on to Liuyao, and the guide is done', async () => {
   const stored = useFakeStorage()
-  const heard = vi.fn()
-  on('guide_complete', heard)
   const guide = await guideOver(SAMPLE)
   expect(guide.steps[2]!.content).toContain(texts.c3SampleNote)
 
   guide.act(guide.steps[3]!.actions![0]!)
   expect([guide.isOpen, stored.meihua_result_guide_v3, stored.index_guide_completed]).toEqual([false, 'true', 'true'])
-  expect(heard).toHaveBeenCalledExactlyOnceWith({ page: 'result' })
   await vi.advanceTimersByTimeAsync(180)
   expect(reLaunch).toHaveBeenCalledExactlyOnceWith(PAGES.liuyao, { fromGuide: true, crossSell: 'meihua' })
 })

@@ -3,7 +3,6 @@ import { onScopeDispose, watch } from 'vue'
 import { isGuideDone } from '@/components/guideRecords'
 import { lastMethod } from '@/components/methodRecords'
 import { type GuideStep, useGuide } from '@/components/useGuide'
-import { emit } from '@/core/eventBus'
 import { holdTexts, loadTexts, t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { PAGES } from '@/core/pages'
@@ -61,7 +60,6 @@ export function useResultGuide(reading: () => { isGuideSample?: boolean } | null
       guide.finish()
       if (key === 'try_liuyao') openLiuyao.start()
     },
-    onEnd: () => emit('guide_complete', { page: 'result' }),
   })
 
   let left = false

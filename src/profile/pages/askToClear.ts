@@ -1,5 +1,5 @@
 import { showDialog, showLoading, showToast } from '@/core/dialogs'
-import { AppError, friendlyMessage, handleError } from '@/core/errors'
+import { AppError, friendlyMessage, logError } from '@/core/errors'
 import { t } from '@/core/i18n'
 import { hasAccount } from '@/core/session'
 import { clearRecords } from '../clearRecords'
@@ -9,10 +9,10 @@ async function clear() {
   const done = clearRecords()
   cover()
   if (done) return void showToast(t('profile.toast.clearDone'), { icon: 'success', duration: 2000 })
-  const { type } = handleError(new AppError('STORAGE_ERROR', '清除缓存失败'), 'ProfilePage.clearCache')
+  const failure = logError(new AppError('STORAGE_ERROR', '清除缓存失败'), 'ProfilePage.clearCache')
   void showDialog({
     title: t('profile.toast.clearFailTitle'),
-    content: t('profile.toast.clearFailContent', { msg: friendlyMessage(type) }),
+    content: t('profile.toast.clearFailContent', { msg: friendlyMessage(failure) }),
     confirmText: t('common.confirm'),
   })
 }
