@@ -22,6 +22,7 @@ test('a user who comes every day can bond all pets for 900', () => {
     return result && 'pricePaid' in result ? [day, result.tier, result.pricePaid] : []
   }).filter((row) => row.length)
   expect(bonded).toEqual([[7, 1, 0], [36, 2, 150], [49, 3, 200], [72, 4, 250], [81, 5, 300]])
+  expect(MASCOT_LIST.filter(({ id }) => !mascotData.get().mascots[id]?.unlocked)).toEqual([])
   expect(mascotData.get()).toMatchObject({ qiYun: { balance: 0 }, mascots: { li: { name: '阿狸', level: 1, unlocked: true, unlockTier: 5 } } })
 })
 

@@ -27,6 +27,9 @@ function serve(food: FoodItem, stats: MascotStats, random: () => number) {
   }
 }
 
+/** Of foods that have a daily limit. Reactive. */
+export const countEatenToday = (foodId: string, limits = purchaseLimit.get()) => (limits[foodId]?.date === getBusinessDate() ? limits[foodId].count : 0)
+
 /** One meal for a pet: the wallet pays, the pet grows. */
 export function feedMascot(id: string, foodId: string, random = Math.random) {
   return carryOut({ game: mascotData, stats: mascotStats, limits: purchaseLimit }, ({ game, stats, limits }) => {
@@ -36,8 +39,7 @@ export function feedMascot(id: string, foodId: string, random = Math.random) {
     if (before.level >= MAX_LEVEL) return refuse('mascot.levelMax')
     const paid = pay(game, food.price)
     if (!paid) return refuse('mascot.fortuneInsufficient')
-    const date = getBusinessDate()
-    const eaten = limits[foodId]?.date === date ? limits[foodId].count : 0
+    const eaten = countEatenToday(foodId, limits)
     if (eaten >= food.limit) return refuse('mascot.soldOutToday')
 
     const served = serve(food, stats, random)
@@ -48,7 +50,7 @@ export function feedMascot(id: string, foodId: string, random = Math.random) {
       change: {
         game: { ...paid, mascots: { ...paid.mascots, [id]: mascot } },
         stats: served.stats,
-        limits: food.limit < Infinity ? { ...limits, [foodId]: { date, count: eaten + 1 } } : limits,
+        limits: food.limit < Infinity ? { ...limits, [foodId]: { date: getBusinessDate(), count: eaten + 1 } } : limits,
       },
       result: { ...served.meal, levelUps, currentLevel: mascot.level, currentExp: mascot.qiYun, needForNext, isMaxLevel },
     }
