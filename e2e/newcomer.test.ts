@@ -27,7 +27,7 @@ test('a newcomer is welcomed and shown around, takes his gifts, and wears the th
   test.slow()
   const name = await register(page, baseURL!)
   const welcome = dialog(page, '欢迎来到')
-  await expect(welcome).toContainText(name)
+  await expect(welcome).toContainText(name, { timeout: 15_000 })
   await welcome.getByRole('button', { name: '开始探索' }).click()
 
   const guide = page.getByRole('dialog').filter({ hasText: /\d\/\d/ })

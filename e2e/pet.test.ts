@@ -77,7 +77,7 @@ const findCovered = (page: Page) =>
   page.locator('.along').evaluate((along) => {
     const pet = along.getBoundingClientRect()
     const isUnder = ({ left, right, top, bottom }: DOMRect) => left < pet.right && right > pet.left && top < pet.bottom && bottom > pet.top
-    return [...document.querySelectorAll('.view:not(.covered) button, .tabbar a')].filter((button) => isUnder(button.getBoundingClientRect())).map(({ textContent }) => textContent)
+    return [...document.querySelectorAll('.view:not(.covered) button, .tabbar:not([inert]) a')].filter((button) => isUnder(button.getBoundingClientRect())).map(({ textContent }) => textContent)
   })
 
 for (const { width, height, text } of [

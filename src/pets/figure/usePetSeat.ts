@@ -1,5 +1,6 @@
 import { useDebounceFn, useEventListener, useResizeObserver, useWindowSize } from '@vueuse/core'
-import { computed, shallowRef, watch } from 'vue'
+import { computed, onScopeDispose, shallowRef, watch } from 'vue'
+import { on } from '@/core/eventBus'
 import { topLayer } from '@/core/layers'
 import { topFrame } from '@/core/pageStack'
 import { findAll, findDown } from '@/platform/elements'
@@ -21,8 +22,9 @@ interface Seat {
   y: number
 }
 
-/** In ms. Until then a page still comes, or the user still scrolls. */
+/** In ms. Until then a page still comes, or the user still scrolls; on a busy phone it takes longer. */
 const SETTLING = 250
+const SETTLED = 1500
 /** In pixels. Nothing that can be tapped is lower. */
 const STEP = 30
 const TAPPABLE = 'a, button, input, textarea, select, label, summary, .dock, .tabbar'
@@ -69,11 +71,19 @@ export function usePetSeat(side: () => number, poses: () => readonly Pose[], pic
     seat.value = seats.find(({ y }) => y === floor.value - side()) ?? seats[0]
   }
 
-  const lookSoon = useDebounceFn(look, SETTLING)
+  const lookFirst = useDebounceFn(look, SETTLING)
+  const lookAgain = useDebounceFn(look, SETTLED)
+  function lookSoon() {
+    void lookFirst()
+    void lookAgain()
+  }
+
   const page = shallowRef<HTMLElement>()
   watch(topFrame, () => (page.value = findAll('.view:not(.covered) .page')[0]), { immediate: true, flush: 'post' })
-  useResizeObserver(page, () => void lookSoon())
-  useEventListener('scroll', lookSoon, { capture: true, passive: true })
+  useResizeObserver(page, lookSoon)
+  // What a page shows moves when it is scrolled or tapped, and when the user's data change.
+  useEventListener(['scroll', 'click'], lookSoon, { capture: true, passive: true })
+  onScopeDispose(on('record:changed', lookSoon))
   watch([topFrame, topLayer, width, height], lookSoon, { immediate: true })
   return { seat, isSeenElsewhere, below: computed(() => height.value - floor.value) }
 }
