@@ -57,13 +57,14 @@ export async function login(username: string, password: string, { turnstileToken
   return result
 }
 
-/** For whoever wants to sign out: what would be missing on his other devices, though it was just tried to send it, and what stays here. */
-export async function tellWhatStays(): Promise<string> {
+/** For the user, what the cloud still lacks though it was just tried to send it; empty when it has everything. */
+export async function tellUnsent(): Promise<string> {
+  if (!hasAccount()) return ''
   const [{ sendLast }, { countUnsent, isUnsent, PARTS }] = await Promise.all([import('./backup/followChanges'), import('./backup/cloudState')])
   await sendLast()
-  if (!PARTS.some(isUnsent)) return t('utilsAuth.staysHere')
   const count = countUnsent()
-  return count ? t('utilsAuth.unsentReadings', { count }) : t('utilsAuth.unsentChanges')
+  if (count) return t('utilsAuth.unsentReadings', { count })
+  return PARTS.some(isUnsent) ? t('utilsAuth.unsentChanges') : ''
 }
 
 /** What was changed last still goes to the cloud. The service hears of the sign-out when it can. */

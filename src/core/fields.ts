@@ -38,10 +38,14 @@ export const text = chosen((stored) => (typeof stored === 'string' ? stored : ''
 
 const DAY = 86_400_000
 
-/** "YYYY-MM-DD", or empty. The later one holds. Who travels may be a day ahead; what lies further ahead comes from a clock that was wrong. */
+/** Who travels may be a day ahead. A day further ahead comes from a clock that was wrong, and counts as none. */
+export const withoutFuture = (day: string) => (day <= getBusinessDate(Date.now() + DAY) ? day : '')
+
+/** "YYYY-MM-DD", or empty. The later one holds. */
 export const lastDay: Field<string> = {
-  read: (stored) => (typeof stored === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(stored) && stored <= getBusinessDate(Date.now() + DAY) ? stored : ''),
-  merge: (mine, theirs) => (mine > theirs ? mine : theirs),
+  read: (stored) => (typeof stored === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(stored) ? withoutFuture(stored) : ''),
+  // What was read by the wrong clock may still be around.
+  merge: (mine, theirs) => [mine, theirs].map(withoutFuture).sort()[1]!,
 }
 
 /** One of each. Those of the other device come first, so that both end up with the same order. */

@@ -40,6 +40,9 @@ export function unsentReadings() {
 /** For the user: how many readings would be missing on his other devices. */
 export const countUnsent = () => unsentReadings().filter(isLive).length
 
+/** These parts are no longer here, and come again. */
+export const awaitAnew = (...parts: readonly Part[]) => exchanges.change((now) => Object.fromEntries(Object.entries(now).filter(([part]) => !parts.includes(part as Part))))
+
 // ---------- Changes ----------
 
 let taking = false

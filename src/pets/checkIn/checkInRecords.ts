@@ -1,6 +1,6 @@
 import { getRegisterDate, userSeed } from '@/chance/userSeedRecords'
 import { differenceInBusinessDays, getBusinessDate } from '@/core/businessDate'
-import { type ValueOf, count, flag, group, lastDay, perDay, text, wholeRecord } from '@/core/fields'
+import { type ValueOf, count, flag, group, lastDay, perDay, text, wholeRecord, withoutFuture } from '@/core/fields'
 import { mergeChoice } from '@/core/merges'
 import { storedRecord } from '@/core/records'
 import { isRecord } from '@/core/storage'
@@ -49,7 +49,11 @@ export const todayCheckInResult = storedRecord('todayCheckInResult', {
   owner: 'account',
   replaceable: true,
   read: (stored) => (isRecord(stored) ? result.read(stored) : undefined),
-  merge: (mine, theirs) => ((mine?.date ?? '') > (theirs?.date ?? '') ? mine : theirs),
+  merge(mine, theirs) {
+    const dayOf = (shown: typeof mine) => withoutFuture(shown?.date ?? '')
+    const later = dayOf(mine) > dayOf(theirs) ? mine : theirs
+    return later && { ...later, date: dayOf(later) }
+  },
 })
 
 /** The same day as in `checkInData`; other versions look here as well. */

@@ -1,3 +1,4 @@
+import { tellUnsent } from '@/account/unifiedAuth'
 import { showDialog, showLoading, showToast } from '@/core/dialogs'
 import { AppError, friendlyMessage, logError } from '@/core/errors'
 import { t } from '@/core/i18n'
@@ -6,9 +7,12 @@ import { clearRecords } from '../clearRecords'
 
 async function clear() {
   const cover = await showLoading(t('profile.toast.clearing'))
-  const done = clearRecords()
+  const unsent = await tellUnsent().catch(() => '')
+  // What lies nowhere else is no cache.
+  const done = !unsent && clearRecords()
   cover()
   if (done) return void showToast(t('profile.toast.clearDone'), { icon: 'success', duration: 2000 })
+  if (unsent) return void showDialog({ title: t('profile.toast.clearFailTitle'), content: unsent, confirmText: t('common.confirm') })
   const failure = logError(new AppError('STORAGE_ERROR', '清除缓存失败'), 'ProfilePage.clearCache')
   void showDialog({
     title: t('profile.toast.clearFailTitle'),

@@ -1,5 +1,5 @@
 import { updateProfile } from '@/account/session'
-import { changePassword, logout, tellWhatStays } from '@/account/unifiedAuth'
+import { changePassword, logout, tellUnsent } from '@/account/unifiedAuth'
 import { askForText, showDialog, showLoading, showToast } from '@/core/dialogs'
 import { t } from '@/core/i18n'
 
@@ -7,11 +7,11 @@ const text = (key: string) => t(`profile.toast.${key}`)
 
 export async function askToSignOut() {
   const closeWait = await showLoading(text('processing'))
-  const stays = await tellWhatStays().catch(() => '')
+  const stays = (await tellUnsent().catch(() => '')) || t('utilsAuth.staysHere')
   closeWait()
   const answer = await showDialog({
     title: text('confirmLogoutTitle'),
-    content: `${stays}\n${text('confirmLogoutContent')}`.trim(),
+    content: `${stays}\n${text('confirmLogoutContent')}`,
     confirmText: text('confirmLogoutBtn'),
     cancelText: text('cancel'),
     danger: true,
