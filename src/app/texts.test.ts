@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { LOCALE_CODES, type Locale } from '@/core/locales'
 import { TYPE_ROWS } from '@/matters/divinationTypeTable'
+import { packOf } from '@/liuyao/plain/plainTexts'
 import { CATEGORY_I18N } from '@/matters/matterTable'
 
 type Pack = Record<string, unknown>
@@ -30,7 +31,7 @@ test('a text that the code asks for has been written', () => {
 })
 
 test.each(TYPE_ROWS.map(({ id }) => id))('"%s" can be asked about wherever matters have words', (id) => {
-  const places = [`divination.type.${id}`, `divinationData.${id}`, `meihuaAnswers.${id}`, `liuyaoPage.${CATEGORY_I18N[id]}`, `liuyaoPlain.matters.${id}`, `liuyaoTerms.yongNote.${id}`]
+  const places = [`divination.type.${id}`, `divinationData.${id}`, `meihuaAnswers.${id}`, `liuyaoPage.${CATEGORY_I18N[id]}`, `${packOf(id)}.${id}`, `liuyaoTerms.yongNote.${id}`]
   const isWritten = (place: string) => {
     const [namespace, ...keys] = place.split('.')
     return keys.reduce<unknown>((text, key) => (text as Pack | undefined)?.[key], packs.get(namespace!)?.['en-US'])

@@ -2,8 +2,9 @@ import { bench, describe } from 'vitest'
 import { panFor } from './board/castLiuyao'
 import { analyzePan } from './judgement/liuyaoAnalyzer'
 import { buildPlain } from './plain/liuyaoPlain'
-import type { PlainTexts } from './plain/plainTexts'
+import type { MatterTexts, PlainTexts } from './plain/plainTexts'
 import texts from './texts/liuyaoPlain.zh-CN.json'
+import money from './texts/plainMoney.zh-CN.json'
 import { buildAiContextText } from './words/liuyaoPrompt'
 
 // A board with analysis and plain reading may take 1 ms at most.
@@ -18,7 +19,7 @@ describe('a Liuyao reading', () => {
 
   bench('board, analysis, plain reading', () => {
     const pan = panFor(lines, calendar, asked)
-    buildPlain('qiucai', pan, analyzePan(pan), {}, texts as unknown as PlainTexts)
+    buildPlain('qiucai', pan, analyzePan(pan), {}, texts as unknown as PlainTexts, money.qiucai as unknown as MatterTexts)
   })
 
   const pan = panFor(lines, calendar, asked)

@@ -1,3 +1,4 @@
+import { wordingOf } from '@/chance/wording'
 import { answerTo, cardsOf } from './answers'
 import { type GuaQi, guaQiOf } from './guaQi'
 import type { StoredReading } from './resultValidator'
@@ -25,14 +26,15 @@ export function interpretReading(reading: StoredReading): Interpretation {
   // Days are counted from the moment of the cast, not from that of reading it again.
   const timing = analyzeYingQi(reading, divinationType, dayOfCast(localCivil, absoluteUTC ?? createTime))
   const key = answerTo(reading, guaQi)
-  const answer = key && answerText(key, timing.basic, reading.question)
+  const wording = wordingOf(`${reading.benGua.name} ${reading.bianGua?.name} ${absoluteUTC ?? createTime}`)
+  const answer = key && answerText(key, timing.basic, reading.question, wording)
   const cards = cardsOf(key?.matter ?? '')
   const hasRelation = cards.includes('relation')
   return {
     answer,
     typeInterpretation: answer ? answerInOne(answer) : '',
     tiYong: hasRelation ? reading.tiYong : null,
-    guaQi: hasRelation && key && guaQi ? { ...guaQi, effect: seasonEffect(key, guaQi) } : null,
+    guaQi: hasRelation && key && guaQi ? { ...guaQi, effect: seasonEffect(key, guaQi, wording) } : null,
     timing: cards.includes('timing') ? timing : null,
     waiying: cards.includes('omen') ? omenText(waiyingIndex, waiying) : '',
   }

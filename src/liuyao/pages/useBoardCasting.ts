@@ -2,7 +2,7 @@ import { useTimeoutFn } from '@vueuse/core'
 import { onScopeDispose, readonly, shallowRef } from 'vue'
 import { type ResolvedTimeZone, resolveTimeZone } from '@/calendar/timeBase'
 import { showToast } from '@/core/dialogs'
-import { t } from '@/core/i18n'
+import { loadTexts, t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { preloadNext } from '@/core/page'
 import { PAGES } from '@/core/pages'
@@ -13,6 +13,7 @@ import { type LiuyaoCastMeta, castByTime, castPan } from '../board/castLiuyao'
 import type { LineValue } from '../board/najia'
 import { handOverPan, keepPan } from '../board/panRecords'
 import { liuyaoDraft } from '../castRecords'
+import { textsOfReading } from '../words/interpretation'
 
 const CEREMONY = 1200
 const logger = createModuleLogger('LiuyaoPage')
@@ -52,6 +53,8 @@ export function useBoardCasting(meta: () => LiuyaoCastMeta) {
     const asked = meta()
     const pan = castPan(lines, asked, { zone: zoneOfUser(), now: castAt })
     const historyId = keepPan(pan, asked)
+    // The result page asks again for what doesn't arrive.
+    loadTexts(textsOfReading(pan, asked)).catch(() => {})
     if (!handOverPan({ pan, meta: asked, ts: Date.now(), historyId }) && !historyId) throw new Error('卦盘未能存入')
     return historyId
   }

@@ -1,6 +1,6 @@
 import fc from 'fast-check'
 import { describe, expect, test } from 'vitest'
-import type { Locale } from '@/core/locales'
+import { LOCALE_CODES, type Locale } from '@/core/locales'
 import { needsCare } from '@/matters/firstWords'
 import { speaksAnotherLanguage } from '@/core/foreignWords'
 import { calendarFromNow } from '../board/castCalendar'
@@ -10,12 +10,13 @@ import { analyzePan } from '../judgement/liuyaoAnalyzer'
 import type { LiuyaoTiming } from '../judgement/timing'
 import { buildPlain } from './liuyaoPlain'
 import { type PlainMatter, type PlainVerdict, isSealed, plainRules, verdictOf } from './plainRules'
-import { type GroundKind, type PlainTexts, textsOfVerdict } from './plainTexts'
+import { type GroundKind, type MatterTexts, type PlainTexts, packOf, textsOfVerdict } from './plainTexts'
 import { timesOf } from './plainTimes'
 
-const packs = import.meta.glob<PlainTexts>('../texts/liuyaoPlain.*.json', { eager: true, import: 'default' })
-const languages = Object.entries(packs).map(([path, texts]) => [/([\w-]+)\.json$/.exec(path)![1] as Locale, texts] as const)
-const chinese = packs['../texts/liuyaoPlain.zh-CN.json']!
+const packs = import.meta.glob<object>('../texts/{liuyaoPlain,plain*}.*.json', { eager: true, import: 'default' })
+const packIn = (name: string, locale: Locale) => packs[`../texts/${name}.${locale}.json`]!
+const textsIn = (locale: Locale) => packIn('liuyaoPlain', locale) as PlainTexts
+const wordsOn = (matter: PlainMatter, locale: Locale) => (packIn(packOf(matter), locale) as Record<PlainMatter, MatterTexts>)[matter]
 const matters = Object.keys(plainRules) as PlainMatter[]
 
 /** What never stands under a verdict of the other kind. */
@@ -24,10 +25,10 @@ const COMFORTS: readonly GroundKind[] = ['strong', 'steady', 'helped']
 test.each(matters)('the texts have an answer for every sign of %s, and no other', (matter) => {
   const verdicts = [...new Set((['good', 'bad', 'neutral'] as const).map((tendency) => verdictOf(matter, tendency)))]
   const rules: Partial<Record<PlainVerdict, readonly string[]>> = plainRules[matter]
-  for (const verdict of verdicts) expect(Object.keys(textsOfVerdict(chinese.matters[matter], verdict).answers)).toEqual([...(rules[verdict] ?? []), 'always'])
+  for (const verdict of verdicts) expect(Object.keys(textsOfVerdict(wordsOn(matter, 'zh-CN'), verdict).answers)).toEqual([...(rules[verdict] ?? []), 'always'])
 })
 
-describe.each(languages)('a reading in %s', (locale, texts) => {
+describe.each(LOCALE_CODES)('a reading in %s', (locale: Locale) => {
   const line = fc.constantFrom(6, 7, 8, 9)
   const cast = fc.record({
     lines: fc.tuple(line, line, line, line, line, line),
@@ -39,7 +40,7 @@ describe.each(languages)('a reading in %s', (locale, texts) => {
       fc.property(cast, ({ lines, now, matter }) => {
         const pan = panFor(lines, calendarFromNow(now, { tz: 'UTC' }).calendarInfo, { categoryId: matter })
         const analysis = analyzePan(pan)
-        check(matter, verdictOf(matter, analysis.conclusion.tendency), buildPlain(matter, pan, analysis, {}, texts))
+        check(matter, verdictOf(matter, analysis.conclusion.tendency), buildPlain(matter, pan, analysis, {}, textsIn(locale), wordsOn(matter, locale)))
       }),
       { numRuns: 1500 },
     )
@@ -55,19 +56,19 @@ describe.each(languages)('a reading in %s', (locale, texts) => {
 
   test('gives no reason against its own verdict', () => {
     forEveryCast((matter, verdict, { reasons }) => {
-      const { grounds = {} } = texts.matters[matter]
-      const kinds = (Object.keys(grounds) as GroundKind[]).filter((kind) => reasons.some(({ title }) => title === grounds[kind]![0]))
+      const { grounds = {} } = wordsOn(matter, locale)
+      const kinds = (Object.keys(grounds) as GroundKind[]).filter((kind) => reasons.some(({ title }) => grounds[kind]!.some(([own]) => own === title)))
       if (verdict !== 'open') expect(kinds.filter((kind) => COMFORTS.includes(kind) !== (verdict === 'good'))).toEqual([])
     })
   })
 
   test.each(matters.filter(needsCare))('names no day to somebody in need: %s', (matter) => {
-    expect(JSON.stringify(texts.matters[matter])).not.toMatch(/\{\w+\}/)
+    expect(JSON.stringify(wordsOn(matter, locale))).not.toMatch(/\{\w+\}/)
   })
 
   test.each(matters.filter((matter) => !isSealed(matter) && matter !== 'xingren'))('stamps no verdict on %s', (matter) => {
-    const { good, bad, open } = texts.matters[matter]
-    const answers = [good, bad, open].flatMap((verdict) => Object.values(verdict?.answers ?? {}))
+    const { good, bad, open } = wordsOn(matter, locale)
+    const answers = [good, bad, open].flatMap((verdict) => Object.values(verdict?.answers ?? {}).flat())
     expect(answers.filter((answer) => answer.length > 2)).toEqual([])
   })
 })
@@ -75,7 +76,7 @@ describe.each(languages)('a reading in %s', (locale, texts) => {
 test('of several days the first is named first, and the end of a void is none to wait for', () => {
   const day = (days: number, month: number, ofMonth: number, kind: string) => ({ kinds: [kind], days, date: { year: month === 1 ? 2027 : 2026, month, day: ofMonth } })
   const tellFrom = (soonest: number, ...days: object[]) =>
-    timesOf({ castCivil: { year: 2026, month: 12, day: 20 } } as BoardCalendar, { days } as LiuyaoTiming, chinese.times, soonest)
+    timesOf({ castCivil: { year: 2026, month: 12, day: 20 } } as BoardCalendar, { days } as LiuyaoTiming, textsIn('zh-CN').times, soonest)
   const tell = tellFrom.bind(null, 0)
   expect(tell(day(7, 12, 27, 'voidEnds'), day(12, 1, 1, 'filled'), day(4, 12, 24, 'clashed'))).toEqual({
     params: { date: '12月24日前后', by: '12月24日前后' },

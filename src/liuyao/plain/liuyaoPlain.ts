@@ -1,3 +1,4 @@
+import { wordingOf } from '@/chance/wording'
 import { fill } from '@/core/i18n'
 import { answeredMatter } from '@/matters/firstWords'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
@@ -8,7 +9,7 @@ import type { Grade } from '../judgement/lineStrength'
 import type { LiuyaoAnalysis } from '../judgement/liuyaoAnalyzer'
 import { groundsOf } from './plainGrounds'
 import { type PlainMatter, type PlainVerdict, plainRules, verdictOf } from './plainRules'
-import { type AnswerText, type PlainTexts, type ProcessKey, type RelationKind, textsOfVerdict } from './plainTexts'
+import { type MatterTexts, type PlainTexts, type ProcessKey, type RelationKind, textsOfVerdict } from './plainTexts'
 import { timesOf } from './plainTimes'
 
 interface PlainPoint {
@@ -84,41 +85,52 @@ const TONES: Readonly<Record<PlainVerdict, Tendency>> = { good: 'good', bad: 'ba
 
 // ---------- The answer ----------
 
-/** The answer whose signs show, or the one for all other boards. */
-function answerOf(answers: Readonly<Record<string, AnswerText>>, rules: readonly string[] = [], { shows }: Signs): AnswerText {
+/** The answers whose signs show, or those for all other boards. */
+function answersOf<Ways>(answers: Readonly<Record<string, Ways>>, rules: readonly string[] = [], { shows }: Signs): Ways {
   const fits = (rule: string) => rule.split(' ').every((part) => part.split('|').some((sign) => shows.has(sign)))
   return answers[rules.find(fits) ?? 'always']!
 }
 
 const point = ([title, text]: readonly [string, string, ...string[]]) => ({ title, text })
 
+/** The lines tell the cast, and its day that somebody has asked again. */
+const wordsFor = ({ benGua, movingPos, calendar }: LiuyaoPan) => wordingOf(`${benGua.name} ${movingPos.join()} ${calendar.dayGan}${calendar.dayZhi}`)
+
 /** Puts a board and its analysis into everyday words, in the language of the texts. */
-export function buildPlain(matter: PlainMatter, pan: LiuyaoPan, analysis: LiuyaoAnalysis, { question = '' }: Partial<LiuyaoCastMeta>, texts: PlainTexts): LiuyaoPlainReading {
+export function buildPlain(
+  matter: PlainMatter,
+  pan: LiuyaoPan,
+  analysis: LiuyaoAnalysis,
+  { question = '' }: Partial<LiuyaoCastMeta>,
+  { times, courses }: PlainTexts,
+  texts: MatterTexts,
+): LiuyaoPlainReading {
+  const { one, some } = wordsFor(pan)
   const verdict = verdictOf(matter, analysis.conclusion.tendency)
   const signs = signsOf(pan, analysis, answeredMatter(matter, question))
   const rules: Partial<Record<PlainVerdict, readonly string[]>> = plainRules[matter]
-  const { relations, grounds: reasonFor } = texts.matters[matter]
-  const words = textsOfVerdict(texts.matters[matter], verdict)
-  const [headline, sub, badge = ''] = answerOf(words.answers, rules[verdict], signs)
-  const { params, next } = timesOf(pan.calendar, analysis.timing, texts.times, verdict === 'good' ? 0 : LOOK_AGAIN)
-  const relation = relations?.[RELATIONS[signs.relation]]
-  const grounds = groundsOf(analysis, verdict).flatMap((kind) => (reasonFor?.[kind] ? [reasonFor[kind]] : []))
-  const reasons = words.reasons ?? [...grounds, relation!, texts.courses[signs.process ?? 'steady']]
+  const words = textsOfVerdict(texts, verdict)
+  const [headline, sub, badge = ''] = one('answer', answersOf(words.answers, rules[verdict], signs))
+  const { params, next } = timesOf(pan.calendar, analysis.timing, times, verdict === 'good' ? 0 : LOOK_AGAIN)
+  const when = one('when', params.date || !words.undated ? words.when : words.undated)
+  const relation = texts.relations && one('relation', texts.relations[RELATIONS[signs.relation]])
+  const grounds = groundsOf(analysis, verdict).flatMap((kind) => (texts.grounds?.[kind] ? [one(kind, texts.grounds[kind])] : []))
+  const reasons = words.reasons ? some('reasons', words.reasons, 3) : [...grounds, relation!, one('course', courses[signs.process ?? 'steady'])]
   return {
     badge,
     tone: TONES[verdict],
     headline,
     sub,
     facts: [
-      { k: 'plainWhen', v: fill(params.date || !words.undated ? words.when : words.undated, params) },
-      { k: 'plainWho', v: words.who ?? relation![2] },
-      { k: 'plainNow', v: words.now },
-      { k: 'plainWorry', v: words.fear },
+      { k: 'plainWhen', v: fill(when, params) },
+      { k: 'plainWho', v: words.who ? one('who', words.who) : relation![2] },
+      { k: 'plainNow', v: one('now', words.now) },
+      { k: 'plainWorry', v: one('fear', words.fear) },
     ],
-    whenNext: words.when.includes('{date}') ? next : '',
+    whenNext: when.includes('{date}') ? next : '',
     reasons: reasons.slice(0, 3).map(point),
     agrees: !words.reasons && verdict !== 'open' && grounds.length > 2,
-    conditions: [words.turn, words.otherwise].map(([condition, advice]) => ({ if: fill(condition, params), then: fill(advice, params) })),
-    actions: words.steps.map(point),
+    conditions: [one('turn', words.turn), one('otherwise', words.otherwise)].map(([condition, advice]) => ({ if: fill(condition, params), then: fill(advice, params) })),
+    actions: some('steps', words.steps, 3).map(point),
   }
 }

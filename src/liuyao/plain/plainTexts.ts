@@ -15,32 +15,36 @@ export type RelationKind = 'comes' | 'yours' | 'even' | 'asks' | 'presses'
 /** What speaks for a matter and against it: how the thing itself stands, the asker, and the others. */
 export type GroundKind = 'strong' | 'steady' | 'helped' | 'weak' | 'held' | 'tired' | 'opposed'
 
+/** Ways to say the same. Any of them may stand beside any other text of its verdict. */
+type Ways<T> = readonly T[]
+
 /** What goes with an answer. A verdict may say it, or the matter for all its verdicts. */
 interface Advice {
   /** Says what its {date} is for. */
-  when: string
+  when: Ways<string>
   /** Said in its place where the board tells no day. */
-  undated?: string
+  undated?: Ways<string>
   /** Who holds the key, where it isn't the board that tells it. */
-  who?: string
+  who?: Ways<string>
   /** What can be done now, and what would be a mistake, in a few words. */
-  now: string
-  fear: string
+  now: Ways<string>
+  fear: Ways<string>
   /** What would change the answer. */
-  turn: Titled
+  turn: Ways<Titled>
   /** What to do if nothing comes {by} then, or if something worse is behind the question. */
-  otherwise: Titled
-  steps: readonly [Titled, Titled, Titled]
-  /** Reasons where it isn't the board that gives them. */
-  reasons?: readonly [Titled, Titled, Titled]
+  otherwise: Ways<Titled>
+  /** Three or more, of which a reading takes three. */
+  steps: readonly Titled[]
+  /** The same for reasons, where it isn't the board that gives them. */
+  reasons?: readonly Titled[]
 }
 
-type VerdictTexts = Partial<Advice> & { answers: Readonly<Record<string, AnswerText>> }
+type VerdictTexts = Partial<Advice> & { answers: Readonly<Record<string, Ways<AnswerText>>> }
 
 export interface MatterTexts extends Partial<Advice>, Partial<Record<PlainVerdict, VerdictTexts>> {
   /** True whatever the verdict. The third says who holds the key. */
-  relations?: Readonly<Record<RelationKind, readonly [title: string, text: string, who: string]>>
-  grounds?: Readonly<Partial<Record<GroundKind, Titled>>>
+  relations?: Readonly<Record<RelationKind, Ways<readonly [title: string, text: string, who: string]>>>
+  grounds?: Readonly<Partial<Record<GroundKind, Ways<Titled>>>>
 }
 
 export interface PlainTimes {
@@ -54,13 +58,29 @@ export interface PlainTimes {
   aWhile: string
 }
 
-/** All words of the plain reading in one language: the text pack `liuyaoPlain`. */
+/** What all matters share: the text pack `liuyaoPlain`. */
 export interface PlainTexts {
   times: PlainTimes
   /** True whatever the verdict. */
-  courses: Readonly<Record<ProcessKey | 'steady', Titled>>
-  matters: Readonly<Record<PlainMatter, MatterTexts>>
+  courses: Readonly<Record<ProcessKey | 'steady', Ways<Titled>>>
 }
+
+/** The packs with the words of each matter. Matters that are asked about together lie together. */
+const PACKS = {
+  plainMoney: ['qiucai', 'outlay', 'jiaoyi', 'sale', 'wushe'],
+  plainWork: ['qiuming', 'qiumou', 'yejian', 'guansong'],
+  plainHeart: ['hunyin', 'renshi', 'zhuixing', 'yinshi'],
+  plainHome: ['zhufang', 'guzhang', 'shiwu', 'parcel', 'fenmu'],
+  plainAway: ['chuxing', 'xingren', 'tianshi', 'year', 'chouka', 'manghe'],
+  plainBody: ['jibing', 'treated', 'shengchan', 'hoping'],
+} as const satisfies Record<string, readonly PlainMatter[]>
+
+type PackName = keyof typeof PACKS
+/** A matter without a pack is a fault of types. */
+type Missing = Exclude<PlainMatter, (typeof PACKS)[PackName][number]>
+const NAMES = Object.keys(PACKS) as [Missing] extends [never] ? PackName[] : never
+
+export const packOf = (matter: PlainMatter): PackName => NAMES.find((name) => (PACKS[name] as readonly PlainMatter[]).includes(matter))!
 
 /** The answers of a verdict with all that goes with them. */
 export function textsOfVerdict(matter: MatterTexts, verdict: PlainVerdict): Advice & VerdictTexts {

@@ -3,16 +3,24 @@ import { createModuleLogger } from '@/core/logger'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
 import type { LiuyaoAnalysis } from '../judgement/liuyaoAnalyzer'
+import { isUrgent } from '@/matters/firstWords'
 import { type LiuyaoPlainReading, buildPlain } from '../plain/liuyaoPlain'
+import { plainMatterOf } from '../plain/plainMatters'
 import type { PlainMatter } from '../plain/plainRules'
-import type { PlainTexts } from '../plain/plainTexts'
+import { type MatterTexts, type PlainTexts, packOf } from '../plain/plainTexts'
 
 const logger = createModuleLogger('LiuyaoResultPage')
+
+/** What to load before a board can be told in everyday words. Many need no words of their own matter. */
+export function textsOfReading(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>): readonly string[] {
+  const matter = plainMatterOf(pan, meta)
+  return matter && !isUrgent(matter) ? [packOf(matter)] : []
+}
 
 /** The board in everyday words, in the language in use; null while that language has none, so that the board shows all the same. */
 export function plainReadingOf(matter: PlainMatter, pan: LiuyaoPan, analysis: LiuyaoAnalysis, meta: Partial<LiuyaoCastMeta>): LiuyaoPlainReading | null {
   try {
-    return buildPlain(matter, pan, analysis, meta, getRaw<PlainTexts>('liuyaoPlain', {} as PlainTexts))
+    return buildPlain(matter, pan, analysis, meta, getRaw('liuyaoPlain', {} as PlainTexts), getRaw<MatterTexts>(`${packOf(matter)}.${matter}`, {}))
   } catch (error) {
     logger.warn('白话解读生成失败', { message: String(error) })
     return null

@@ -1,4 +1,5 @@
 import type { Answer } from '@/components/AnswerHead.vue'
+import type { Wording } from '@/chance/wording'
 import { fill, getRaw, isHanziTermsLocale, t } from '@/core/i18n'
 import { entryOf } from '@/core/storage'
 import { answerToAnything, firstWordsOn, helpIn, isUrgent, signsOn } from '@/matters/firstWords'
@@ -11,8 +12,9 @@ import { spanText } from './timingTexts'
 const STEPS = ['when', 'do', 'turn'] as const
 type Step = (typeof STEPS)[number]
 
-/** An answer as its language has it. With a weak season its head says how the two fit together. */
-type Texts = Partial<Record<'seal' | 'sentence' | 'why' | Step, string>> & { weak?: { sentence: string; why: string } }
+/** An answer as its language has it, each part in one or more ways. With a weak season its head says how the two fit together. */
+type Texts = Partial<Record<Step, readonly string[]>> & { seal?: string; says: readonly Head[]; weak?: readonly Head[] }
+type Head = readonly [sentence: string, why: string]
 
 export interface AnswerText extends Answer {
   /** Somebody may be in danger, and all else can wait. */
@@ -20,14 +22,13 @@ export interface AnswerText extends Answer {
   steps: { step: Step; text: string }[]
 }
 
-function textsFor({ matter, sign, isWeak }: AnswerKey): Texts {
+function textsFor({ matter, sign }: AnswerKey): Texts {
   const answers = getRaw<Record<string, Texts>>(`meihuaAnswers.${matter}`, {})
-  const own = entryOf(answers, sign)
-  return { ...answers.common, ...own, ...(isWeak && own?.weak) }
+  return { says: [['', '']], ...answers.common, ...entryOf(answers, sign) }
 }
 
 /** What the reading says to the question, in the language in use. */
-export function answerText(key: AnswerKey, span: YingQiSpan, question: string): AnswerText {
+export function answerText(key: AnswerKey, span: YingQiSpan, question: string, { one }: Wording): AnswerText {
   const { matter, tone, sign, isWeak } = key
   if (isUrgent(matter)) return { isUrgent: true, ...helpIn(matter), tone: 'neutral', steps: [] }
   const first = firstWordsOn(matter, question)
@@ -37,15 +38,16 @@ export function answerText(key: AnswerKey, span: YingQiSpan, question: string): 
   }
   const texts = textsFor(key)
   const says = (text?: string) => fill(text ?? '', { span: spanText(span) })
+  const [sentence, why] = one('answer', (isWeak && texts.weak) || texts.says)
   return {
     isUrgent: false,
     first,
     hint: signsOn(matter),
-    sentence: says(texts.sentence),
+    sentence: says(sentence),
     seal: tone === 'neutral' ? '' : texts.seal || t(`meihuaAnswers.seals.${tone}`),
     tone,
-    why: says(texts.why),
-    steps: STEPS.map((step) => ({ step, text: says(texts[step]) })).filter(({ text }) => text),
+    why: says(why),
+    steps: STEPS.flatMap((step) => (texts[step] ? { step, text: says(one(step, texts[step])) } : [])),
   }
 }
 
@@ -56,4 +58,5 @@ export function answerInOne({ first, hint, tone, sentence, why, steps }: AnswerT
 }
 
 /** How the strength of the asker goes with the verdict. */
-export const seasonEffect = ({ tone }: AnswerKey, { force }: GuaQi) => t(`meihuaAnswers.season.${tone === 'bad' ? 'bad' : 'good'}.${force}`)
+export const seasonEffect = ({ tone }: AnswerKey, { force }: GuaQi, { one }: Wording) =>
+  one('season', getRaw<readonly string[]>(`meihuaAnswers.season.${tone === 'bad' ? 'bad' : 'good'}.${force}`, ['']))
