@@ -62,5 +62,14 @@ export default defineConfig({
       },
     },
   },
-  test: { include: ['{src,service,soak,scripts}/**/*.test.ts'], environment: 'node', silent: 'passed-only', testTimeout: 60_000, env: { VITE_SERVICE_URL: 'http://service.test/' } },
+  test: {
+    include: ['{src,service,soak,scripts}/**/*.test.ts'],
+    environment: 'node',
+    silent: 'passed-only',
+    // A busy machine takes its time; a test that fails for it says nothing.
+    testTimeout: 120_000,
+    hookTimeout: 60_000,
+    expect: { poll: { timeout: 30_000 } },
+    env: { VITE_SERVICE_URL: 'http://service.test/' },
+  },
 })

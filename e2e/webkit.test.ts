@@ -10,7 +10,12 @@ const test = base.extend<{ phone: Awaited<ReturnType<typeof openWebKit>> }>({
   async phone({ baseURL }, use) {
     const service = serviceAt(baseURL!)
     const { token } = await service.register()
-    const phone = await openWebKit(baseURL!)
+    const phone = await openWebKit(baseURL!).catch((error: Error) => error)
+    // Playwright's own comes without the libraries that it needs.
+    if (phone instanceof Error) {
+      test.skip(/missing (dependencies|libraries)/i.test(phone.message), phone.message)
+      throw phone
+    }
     await phone.open(PAGES.about)
     await phone.run(`localStorage.vlmq_token = JSON.stringify(arguments[0]); localStorage.privacyAgreed = 'true'; localStorage.app_locale = '"zh-CN"'`, token)
     await phone.open(PAGES.home)

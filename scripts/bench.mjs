@@ -18,13 +18,15 @@ function watchFor(selector) {
   requestAnimationFrame(look)
 }
 
-/** Opens a page in a fresh profile; answers the time to its first usable view and the bytes that came before. */
-async function open(browser, url, usable) {
+/** Opens a page in a fresh profile; answers the time to its first usable view and the bytes that this waits for: the page, and what it names itself. */
+async function open(browser, url, usable, files = []) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, locale: 'zh-CN' })
   const page = await context.newPage()
   const session = await context.newCDPSession(page)
   let bytes = 0
-  session.on('Network.loadingFinished', (event) => (bytes += event.encodedDataLength))
+  const awaited = new Set()
+  session.on('Network.responseReceived', ({ requestId, response }) => files.some((file) => response.url.endsWith(file)) && awaited.add(requestId))
+  session.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => awaited.has(requestId) && (bytes += encodedDataLength))
   await session.send('Network.enable')
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
   await page.addInitScript(watchFor, usable)
@@ -37,15 +39,16 @@ async function open(browser, url, usable) {
 }
 
 async function measureStart(browser, url) {
+  const files = (await (await fetch(url)).text()).match(/assets\/[\w.-]+/g)
   const starts = []
   const empties = []
   for (let run = 0; run < RUNS; run++) {
     empties.push((await open(browser, 'data:text/html,<p>', 'p')).time)
-    starts.push(await open(browser, url, '.tabbar'))
+    starts.push(await open(browser, url, '.tabbar', [url, ...files]))
   }
   const time = median(starts.map((start) => start.time)) - median(empties)
   console.log(`\nFirst page usable after ${Math.round(time)} ms over an empty page, processor slowed ${SLOWER} times (at most 400)`)
-  console.log(`Fetched until then: ${Math.round(median(starts.map((start) => start.bytes)) / 1000)} KB (at most 100)`)
+  console.log(`Page, code, styles and words that it waits for, compressed: ${Math.round(median(starts.map((start) => start.bytes)) / 1000)} KB (at most 80)`)
 }
 
 spawnSync('npx', ['vitest', 'bench', '--run'], { stdio: 'inherit' })

@@ -10,7 +10,7 @@ export function installBrowser(name, packages) {
   const run = (command, options) => spawnSync(command, options, { stdio: 'inherit' }).status === 0
   const isDebian = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
   if (!isDebian) return run('npx', ['playwright', 'install', name])
-  return run('apt-get', ['update', '-qq']) && run('apt-get', ['install', '-y', '-qq', ...packages])
+  return run('apt-get', ['update', '-qq']) && run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', ...packages])
 }
 
 /** The browser for journeys and measurements; undefined leaves the choice to Playwright. */
