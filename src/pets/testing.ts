@@ -60,8 +60,8 @@ export function unlockThemes() {
 
 // ---------- Achievements ----------
 
-/** What some of them bring beside their reward. */
-const GEAR = ['lingguang_jinwu', 'lingguang_ziqi', 'lingguang_caihong', 'ruixiang_qingfeng', 'ruixiang_xingchen', 'jieyu_menghuan', 'jieyu_tianque', 'faxiang_jinyan']
+/** What some of them bring. */
+const GEAR = VISIBLE_ACHIEVEMENTS.flatMap(({ reward }) => ('gear' in reward ? reward.gear : []))
 const TITLES = ['打卡达人', '初心者', '坚持者', '勤修不辍', '管理员', '梅花专家', '占卜大师', '欧皇', '全灵宠装', '满装达人', '装扮大师']
 
 /** All that the user sees from the start, and none of the hidden ones. */

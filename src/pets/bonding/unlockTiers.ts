@@ -1,4 +1,4 @@
-import { DEFAULT_MASCOT, MASCOT_LIST, type MascotListEntry, NON_DEFAULT_MASCOT_IDS } from '../mascots/mascotTable'
+import { DEFAULT_MASCOT, MASCOT_LIST, type MascotId, type MascotListEntry, NON_DEFAULT_MASCOT_IDS } from '../mascots/mascotTable'
 
 /** What the next pet asks for. The tier goes by how many pets the user has already, whichever they are. */
 export interface UnlockTier {
@@ -7,7 +7,7 @@ export interface UnlockTier {
   /** Days of check-in. */
   needDays: number
   /** Ids to choose from; without it all that the user hasn't yet. */
-  pool?: readonly string[]
+  pool?: readonly MascotId[]
   price: number
   /** The last one is promised, but waits for a yes and its price. */
   autoUnlock: boolean

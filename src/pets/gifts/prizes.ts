@@ -2,20 +2,21 @@ import { t } from '@/core/i18n'
 import { unite } from '@/core/merges'
 import { isTheme } from '@/core/themeManager'
 import { themeName } from '@/core/themeNames'
-import { getFrameName } from '../frames/userAvatarFrames'
+import { type FrameId, getFrameName } from '../frames/userAvatarFrames'
 import { type MascotData, newMascot } from '../mascots/mascotRecords'
-import { findMascot } from '../mascots/mascotTable'
+import { findMascot, type MascotId } from '../mascots/mascotTable'
 import { getTitleName } from '../titles/titleSystem'
+import type { TitleId } from '../titles/titleTable'
 import { earn } from '../wallet/wallet'
 import type { CollectedSkin, NamedSkin } from './skinPool'
 
 /** What a day of a gift may hold, with Chinese names. */
 export interface Prize {
   readonly qiYun?: number
-  readonly avatarFrame?: { readonly id: string; readonly name: string }
-  readonly titleName?: string
+  readonly avatarFrame?: { readonly id: FrameId; readonly name: string }
+  readonly titleName?: TitleId
   /** Id of the pet whose true form comes with it. */
-  readonly mascotSpecialForm?: string
+  readonly mascotSpecialForm?: MascotId
 }
 
 /** Called as where it is worn, for the user will look for it there. */
