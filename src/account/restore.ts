@@ -1,5 +1,7 @@
 import { on } from '@/core/eventBus'
 import { onStoredElsewhere } from '@/platform/storage'
+// Notes from the first moment on what the cloud lacks.
+import './backup/cloudState'
 import { clearSession, setAuthReady, setGuest, setUser, state } from './authStore'
 import { ensureGuestOpenid, getLocalUser, hasAccount } from './session'
 import { currentUser } from './sessionRecords'

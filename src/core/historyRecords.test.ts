@@ -35,6 +35,11 @@ test('two devices that join their histories hold the same, newest first, and no 
   )
 })
 
+test('what one device has added to a reading stays, though the other one changed it later', () => {
+  const [withOmen, later] = [at({ updateTime: 5, waiying: '屠夫磨刀' }), at({ updateTime: 9, note: 'new' })]
+  for (const merged of [mergeHistory([withOmen], [later]), mergeHistory([later], [withOmen])]) expect(merged).toEqual([{ ...withOmen, ...later }])
+})
+
 test('a hundred readings are kept, and a hundred graves beside them', () => {
   const many = Array.from({ length: 130 }, (_, id) => [at({ id: `r${id}` }), at({ id: `g${id}`, deletedAt: 5 })]).flat()
   expect(capHistoryList([null, ...many])).toEqual(many.slice(0, 200))

@@ -77,13 +77,23 @@ export function lighten(history: readonly HistoryRecord[], characters: number): 
   return missing > 0 ? undefined : lighter
 }
 
+/** Other versions keep with a reading what can be computed again. */
+export function slimHistoryRecord(record: HistoryRecord): HistoryRecord {
+  if (!('yingQiAnalysis' in record)) return record
+  const slim = { ...record }
+  delete slim.yingQiAnalysis
+  return slim
+}
+
 function joinCopies(first: HistoryRecord, second: HistoryRecord): HistoryRecord {
   const newer = resolveHistoryConflict(first, second)
   const older = newer === first ? second : first
   if (!isLive(newer)) return newer
   const fields = [...addedFields].filter(([name]) => older[name] !== undefined)
-  const joined = Object.fromEntries(fields.map(([name, { join }]) => [name, join(older[name], newer[name])]))
-  return isSame({ ...newer, ...joined }, newer) ? newer : { ...newer, ...joined }
+  const added = Object.fromEntries(fields.map(([name, { join }]) => [name, join(older[name], newer[name])]))
+  // What one device has found out later, as an omen, the other one may lack.
+  const joined = { ...slimHistoryRecord(older), ...newer, ...added }
+  return isSame(joined, newer) ? newer : joined
 }
 
 /** Newest first. What hasn't changed stays the same object. */

@@ -22,14 +22,6 @@ interface HistoryPage {
 
 const logger = createModuleLogger('Storage')
 
-/** Without what can be computed again. */
-export function slimHistoryRecord(record: HistoryRecord): HistoryRecord {
-  if (!('yingQiAnalysis' in record)) return record
-  const slim = { ...record }
-  delete slim.yingQiAnalysis
-  return slim
-}
-
 // ---------- Readings: what is read here is reactive ----------
 
 function newId(): string {

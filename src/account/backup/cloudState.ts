@@ -41,7 +41,8 @@ export function unsentReadings() {
 export const countUnsent = () => unsentReadings().filter(isLive).length
 
 /** These parts are no longer here, and come again. */
-export const awaitAnew = (...parts: readonly Part[]) => exchanges.change((now) => Object.fromEntries(Object.entries(now).filter(([part]) => !parts.includes(part as Part))))
+export const awaitAnew = (...parts: readonly Part[]) =>
+  exchanges.change((now) => (parts.some((part) => now[part]) ? Object.fromEntries(Object.entries(now).filter(([part]) => !parts.includes(part as Part))) : undefined))
 
 // ---------- Changes ----------
 

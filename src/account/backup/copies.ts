@@ -7,6 +7,7 @@ import { isRecord } from '@/core/storage'
  * How two copies of an account's records become one, in whatever order devices meet, and though an upload got lost, came late or
  * wrote over another one. Most records tell by themselves what was gained. For the rest each copy brings its marks:
  * when a choice was made, counted in exchanges and not by any clock, and what each device has added to the sums that all share.
+ * In the literature these are a Lamport clock and PN-counters.
  */
 export const marksField = group({
   /** Grows with each exchange that brings changes. */

@@ -26,10 +26,20 @@ interface Way {
   /** One after the other. */
   failures: number
   timer?: ReturnType<typeof setTimeout>
+  /** When the timer ends. */
+  sendsAt: number
 }
-const ways: Readonly<Record<Part, Way>> = { biz: { restsUntil: 0, failures: 0 }, history: { restsUntil: 0, failures: 0 }, favorites: { restsUntil: 0, failures: 0 } }
+const newWay = (): Way => ({ restsUntil: 0, failures: 0, sendsAt: Infinity })
+const ways: Readonly<Record<Part, Way>> = { biz: newWay(), history: newWay(), favorites: newWay() }
 
-const sendIn = (part: Part, wait: number) => void (ways[part].timer ??= setTimeout(() => void send(part), wait))
+/** Unless it is sent sooner anyway. */
+function sendIn(part: Part, wait: number) {
+  const way = ways[part]
+  const at = performance.now() + wait
+  if (way.sendsAt <= at) return
+  clearTimeout(way.timer)
+  Object.assign(way, { sendsAt: at, timer: setTimeout(() => void send(part), wait) })
+}
 
 function tryAgain(part: Part) {
   if (accountId()) sendIn(part, Math.min(LATEST, SOONEST * 2 ** ways[part].failures++))
@@ -38,8 +48,7 @@ function tryAgain(part: Part) {
 async function send(part: Part) {
   const way = ways[part]
   clearTimeout(way.timer)
-  way.timer = undefined
-  way.restsUntil = performance.now() + REST[part]
+  Object.assign(way, { sendsAt: Infinity, restsUntil: performance.now() + REST[part] })
   if ((await cloud.sync(part)).success) way.failures = 0
   else tryAgain(part)
 }

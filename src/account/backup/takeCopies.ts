@@ -1,6 +1,6 @@
 import { ensureRegisterDate } from '@/chance/userSeedRecords'
-import { favorites, isFavorite, mergeHistory, readings } from '@/core/historyRecords'
-import { MAX_FAVORITES, slimHistoryRecord, withRoom } from '@/core/historyStore'
+import { favorites, isFavorite, mergeHistory, readings, slimHistoryRecord } from '@/core/historyRecords'
+import { MAX_FAVORITES, withRoom } from '@/core/historyStore'
 import { isSame } from '@/core/merges'
 import { changeTogether, heal, put, type StoredRecord } from '@/core/records'
 import { isRecord } from '@/core/storage'
