@@ -47,7 +47,7 @@ test('a phone that lay in a drawer misses nobody who was there on another one', 
   await page.evaluate((records) => Object.entries(records).forEach(([key, value]) => localStorage.setItem(key, JSON.stringify(value))), stored)
   await service.failNext(DATA, { delay: 3000 }, { for: user.username })
   await page.goto(`/#/${PAGES.home}`)
-  await expect(page.getByRole('button', { name: '团团坨坨' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '团团坨坨' })).toBeVisible({ timeout: 15_000 })
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(page.getByRole('button', { name: '今日已打卡' })).toBeVisible({ timeout: 10_000 })
   await expect(page.getByRole('dialog')).toHaveCount(0)
