@@ -51,7 +51,7 @@ export const todayCheckInResult = storedRecord('todayCheckInResult', {
   read: (stored) => (isRecord(stored) ? result.read(stored) : undefined),
   merge(mine, theirs) {
     const dayOf = (shown: typeof mine) => withoutFuture(shown?.date ?? '')
-    const later = dayOf(mine) > dayOf(theirs) ? mine : theirs
+    const later = dayOf(mine) > dayOf(theirs) ? mine : (theirs ?? mine)
     return later && { ...later, date: dayOf(later) }
   },
 })
