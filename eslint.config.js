@@ -38,6 +38,12 @@ export default defineConfigWithVueTs(
     rules: { '@typescript-eslint/no-unnecessary-condition': 'off' },
   },
   {
+    files: ['src/**/*.vue'],
+    rules: {
+      'vue/no-restricted-syntax': ['error', { selector: 'VElement[name="i"]:has(VAttribute[key.name="class"][value.value=/^icon/]):not(:has(VAttribute[key.name="aria-hidden"])) > :matches(VText[value=/\\S/], VExpressionContainer)', message: 'A drawing stands for this sign, and nobody sees it: aria-hidden="true" lets nobody hear it.' }],
+    },
+  },
+  {
     files: ['src/**/*.{ts,vue}'],
     ignores: ['src/core/pages.ts', 'src/**/*.test.ts'],
     rules: {

@@ -32,7 +32,7 @@ for (const [how, leave] of [['Escape', escape], ['the way back', back]] as const
       await route.fulfill({ json: { version: '9.0.1' } })
     })
     await page.goto('/#/pages/index/index')
-    await page.getByRole('button', { name: '登录后可进行打卡' }).click()
+    await page.getByRole('button', { name: '登录后打卡' }).click()
     await expect(page).toHaveTitle('登录')
     await page.goto('/#/pages/profile/profile')
     await page.getByRole('button', { name: '主题换肤' }).click()
@@ -50,6 +50,23 @@ for (const [how, leave] of [['Escape', escape], ['the way back', back]] as const
     await expect(page).toHaveTitle('我的')
   })
 }
+
+test('on the first page the way back closes a sheet, and leaves the site only afterwards', async ({ page }) => {
+  await page.goto('/manifest.webmanifest')
+  await page.goto('/#/pages/profile/profile')
+  const open = () => page.getByRole('button', { name: '主题换肤' }).click()
+  const sheet = dialog(page, '主题换肤')
+  await open()
+  await expect(sheet).toBeVisible()
+  await back(page)
+  await expect(sheet).toBeHidden()
+  await open()
+  await sheet.getByRole('button', { name: '关闭' }).click()
+  await expect(sheet).toBeHidden()
+  await expect(page).toHaveTitle('我的')
+  await back(page)
+  await expect(page).toHaveURL(/manifest/)
+})
 
 test('a guide that can be skipped ends at the way back, and its page stays', async ({ page }) => {
   await page.goto('/#/pages/index/index')

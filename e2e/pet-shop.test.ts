@@ -10,7 +10,7 @@ test('what a rich pet buys is paid once, and a deed brings its reward once', asy
   })
   await page.goto(`/#/${PAGES.shop}`)
   const ware = view(page).locator('li', { hasText: '月华清辉' })
-  await ware.getByRole('button', { name: '效果预览' }).click()
+  await ware.getByRole('button', { name: '预览' }).click()
   await expect(page.getByRole('dialog')).toContainText('清冷蓝色光环')
   await page.keyboard.press('Escape')
   const names = () => view(page).locator('li h3').allTextContents()
@@ -22,6 +22,8 @@ test('what a rich pet buys is paid once, and a deed brings its reward once', asy
   await expect(ware).toContainText('已拥有')
   // Nothing else has slid under the finger.
   expect(await names()).toEqual(before)
+  // Its button is gone, and the focus stays with the thing.
+  await expect(ware.locator(':focus')).toBeVisible()
   await expect(view(page).getByText('220', { exact: true })).toBeVisible()
   await view(page).locator('li', { hasText: '五行轮转' }).getByRole('button', { name: '购买' }).click()
   await expect(page.getByText('气运不足')).toBeVisible()
@@ -32,6 +34,7 @@ test('what a rich pet buys is paid once, and a deed brings its reward once', asy
   await expect(page.getByRole('dialog')).toContainText('+30气运')
   await page.getByRole('button', { name: '太棒了！' }).click()
   await expect(deed).toContainText('已领取')
+  await expect(deed).toBeFocused()
   await page.reload()
   await expect(deed).toContainText('已领取')
   expect(await page.evaluate(() => JSON.parse(localStorage.getItem('mascotData')!).qiYun.balance)).toBe(250)

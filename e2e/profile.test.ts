@@ -44,9 +44,16 @@ test('the picture that was cut is the one that is worn, also after a reload', as
   await signIn(page, username, password)
   await view(page).getByRole('button', { name: '更换头像' }).click()
   await page.getByRole('dialog').getByRole('button', { name: '更换头像' }).click()
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '从相册选择' }).click()
-  await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer: Buffer.from(await picture(page), 'base64') })
+  const pick = async (buffer: Buffer) => {
+    const chooser = page.waitForEvent('filechooser')
+    await page.getByRole('button', { name: '从相册选择' }).click()
+    await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer })
+  }
+  await pick(Buffer.from('no picture'))
+  await expect(page.getByText('这张图片打不开')).toBeVisible()
+  await view(page).getByRole('button', { name: '更换头像' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '更换头像' }).click()
+  await pick(Buffer.from(await picture(page), 'base64'))
 
   const crop = page.getByRole('dialog', { name: '调整头像' })
   await expect(crop.locator('img')).toBeVisible()

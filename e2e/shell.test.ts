@@ -22,7 +22,7 @@ test('tabs and pages keep their place, and the back button finds the way', async
   await expect(page.getByRole('tab', { name: '六爻纳甲' })).toHaveAttribute('aria-selected', 'true')
   expect(await view(page).evaluate((element) => element.scrollTop)).toBe(90)
 
-  await page.getByRole('button', { name: '登录后可进行打卡' }).click()
+  await page.getByRole('button', { name: '登录后打卡' }).click()
   await expect(page).toHaveTitle('登录')
   await expect(page.locator('.tabbar')).toBeHidden()
   await page.reload()
@@ -31,7 +31,7 @@ test('tabs and pages keep their place, and the back button finds the way', async
   await expect(page).toHaveTitle('Velmora国学')
   await expectOnlyTabs(page)
 
-  await page.getByRole('button', { name: '登录后可进行打卡' }).click()
+  await page.getByRole('button', { name: '登录后打卡' }).click()
   await expect(page).toHaveTitle('登录')
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page).toHaveTitle('Velmora国学')
@@ -126,7 +126,7 @@ test('what moves on a page rests while another one covers it', async ({ page }) 
 
 test('of two links that are tapped at once the second counts', async ({ page }) => {
   await page.goto('/#/pages/index/index')
-  const [first, second] = ['快速数字排盘按钮', '登录后可进行打卡'].map((name) => page.getByRole('button', { name }))
+  const [first, second] = ['快速数字排盘按钮', '登录后打卡'].map((name) => page.getByRole('button', { name }))
   const handles = [await first!.elementHandle(), await second!.elementHandle()]
   await page.evaluate((buttons) => buttons.forEach((button) => (button as HTMLElement).click()), handles)
   await expect(page).toHaveTitle('登录')
@@ -142,6 +142,23 @@ test('the focus goes to the page that is seen, and back to where it was', async 
   await expect(page.getByRole('heading', { level: 1 })).toBeFocused()
   await page.goBack()
   await expect(hexagram).toBeFocused()
+})
+
+test('the focus is never under a bar, nor on a page that nobody sees', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 664 })
+  await page.goto(`/#/${PAGES.profile}`)
+  await page.getByRole('button', { name: '排盘历史' }).waitFor()
+  const findHidden = () => {
+    const element = document.activeElement!
+    const { left, top, width, height } = element.getBoundingClientRect()
+    const isSeen = [0.1, 0.9].every((part) => element.contains(document.elementFromPoint(left + width / 2, top + height * part)))
+    return isSeen || element === document.body ? '' : element.textContent
+  }
+  for (const key of ['Tab', 'Shift+Tab'])
+    for (let press = 0; press < 20; press++) {
+      await page.keyboard.press(key)
+      expect(await page.evaluate(findHidden), `${key} ${press}`).toBe('')
+    }
 })
 
 test('who goes another way while a page loads arrives there', async ({ page }) => {

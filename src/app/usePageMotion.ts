@@ -17,6 +17,8 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
   const stands = shallowRef(!/push|replace/.test(entrance))
   /** The browser has no work with a page that can't be seen. */
   const asleep = shallowRef(false)
+  /** Laid out beneath the others, and never seen yet. */
+  const isWaiting = shallowRef(!onTop())
   const fallAsleep = useTimeoutFn(sleep, MOTION, { immediate: false })
   let scrolled = 0
   let focused: Element | null = null
@@ -46,6 +48,7 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
 
   async function uncover() {
     fallAsleep.stop()
+    isWaiting.value = false
     void arrive()
     if (!asleep.value) return
     asleep.value = false
@@ -64,7 +67,7 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
   const page = getCurrentInstance()!
   onBeforeUnmount(() => setTransitionHooks(page.subTree, { mode: 'default', persisted: false, beforeEnter() {}, enter() {}, leave, clone: () => page.subTree.transition! }))
 
-  return { entrance, stands, asleep }
+  return { entrance, stands, asleep, isWaiting }
 }
 
 /** The page is gone, and what it showed follows. */

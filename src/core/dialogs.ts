@@ -42,7 +42,7 @@ type DialogAnswer = 'confirmed' | 'cancelled'
 /** What each kind of message shows, and what it is answered with; null when the user leaves it. */
 interface Kinds {
   dialog: [options: DialogOptions & { field?: TextField }, answer: string]
-  actions: [options: { actions: readonly string[]; cancelText: string }, answer: number]
+  actions: [options: { name: string; actions: readonly string[]; cancelText: string }, answer: number]
   wait: [options: { message: string; end: Promise<void> }, answer: never]
 }
 
@@ -81,8 +81,8 @@ export async function showDialog(options: DialogOptions): Promise<DialogAnswer> 
 /** Lets the user write a line, as it was typed; null when he leaves it. */
 export const askForText = (options: DialogOptions & TextField) => ask('dialog', { ...options, field: options })
 
-/** Lets the user choose one of a few actions, by its place in the list; null when he leaves it. */
-export const showActionSheet = (actions: readonly string[], cancelText: string) => ask('actions', { actions, cancelText })
+/** Lets the user choose one of a few actions, by its place in the list; null when he leaves it. The sheet's name is only heard: what was tapped has just said it. */
+export const showActionSheet = (name: string, actions: readonly string[], cancelText: string) => ask('actions', { name, actions, cancelText })
 
 /** Covers the screen while something is under way, from the next paint on; call the result when it is over. */
 export async function showLoading(message: string): Promise<() => void> {

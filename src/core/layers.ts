@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { go } from '@/platform/browserHistory'
-import { onEscape } from '@/platform/focus'
+import { onEscape, onTab } from '@/platform/focus'
 import { whenIdle } from '@/platform/screen'
 
 /** What lies over the pages and wants an answer first: a sheet, a dialog, a guide, a ceremony. */
@@ -38,17 +38,18 @@ export function openLayer(element: HTMLDialogElement, dismiss: Dismiss): () => v
   if (topLayer.value) for (const dialog of [topLayer.value.element, element]) if (!dialog.open) dialog.showModal()
   layers.value = [...layers.value, layer]
 
-  // To keep all else still takes the browser long, so the layer is seen first. Until then Escape is heard here.
-  const stopHearing = onEscape(() => topLayer.value === layer && dismiss())
+  // To keep all else still takes the browser long, so the layer is seen first. Until then Escape is heard here, and the focus waits for it.
+  const waiting = [onEscape(() => topLayer.value === layer && dismiss()), onTab(hold)]
   let isOpen = true
-  void whenIdle().then(() => {
-    stopHearing()
+  function hold() {
+    for (const stop of waiting.splice(0)) stop()
     if (isOpen && !element.open) element.showModal()
-  })
+  }
+  void whenIdle().then(hold)
 
   return () => {
     isOpen = false
-    stopHearing()
+    hold()
     layers.value = layers.value.filter((other) => other !== layer)
     element.removeEventListener('cancel', hear)
     element.removeEventListener('close', stay)

@@ -1,7 +1,7 @@
-import { type Component, markRaw, shallowRef } from 'vue'
+import { type Component, markRaw, shallowRef, watch } from 'vue'
 import { currentAddress, currentState, go, onPopState, pushEntry, replaceEntry } from '@/platform/browserHistory'
 import { holdTexts, init, loadTexts } from './i18n'
-import { dismissTopLayer } from './layers'
+import { dismissTopLayer, topLayer } from './layers'
 import { addressOf, type PageAddress, type PageOptions, PAGES } from './pages'
 import { isRecord } from './storage'
 
@@ -76,6 +76,25 @@ function move(steps: number): Promise<void> {
   return moving
 }
 
+// ---------- What lies over the first page ----------
+
+/** Beneath the first page lies another site. So what lies over it has an entry of its own, which the way back leaves first. */
+const isHeld = () => isRecord(currentState()) && (currentState() as { holds?: boolean }).holds === true
+
+async function letGo() {
+  if (!isHeld()) return
+  await move(-1)
+  shownIndex = currentEntry().index
+}
+
+async function holdFirstPage() {
+  while (moving) await moving
+  if (!topLayer.value) return letGo()
+  if (currentEntry().index || shownIndex) return
+  pushEntry(currentAddress(), { ...currentEntry(), index: 1, holds: true })
+  shownIndex = 1
+}
+
 // ---------- Pages come and go ----------
 
 const routeOf = (address: string) => findRoute(address.split('?')[0]!)
@@ -112,6 +131,7 @@ function show(page: LoadedPage, stack: readonly PageFrame[]) {
   topFrame.value = top
   shownIndex = index
   arrival.value = 'done'
+  void holdFirstPage()
 }
 
 /**
@@ -124,7 +144,7 @@ async function open(address: string, follow: () => unknown = () => {}, keep = tr
   try {
     coming = routeOf(address).texts
     const page = await load(address)
-    await moving
+    while (moving) await moving
     if (own === navigations) await follow()
     if (own === navigations) show(page, keep ? frames.value : [])
   } catch (error) {
@@ -136,7 +156,14 @@ async function open(address: string, follow: () => unknown = () => {}, keep = tr
 
 const push = (address: string) => open(address, () => pushEntry(address, newEntry(currentEntry().index + 1)))
 
-const replace = (address: string) => open(address, () => replaceEntry(address, newEntry(currentEntry().index)))
+function replace(address: string) {
+  async function follow() {
+    const own = navigations
+    await letGo()
+    if (own === navigations) replaceEntry(address, newEntry(currentEntry().index))
+  }
+  return open(address, follow)
+}
 
 /** Puts a page at the bottom of the history, in place of all that lies there. */
 function restart(address: string, keep: boolean) {
@@ -157,7 +184,7 @@ let isLeaving = false
 async function back() {
   // The gesture that has closed a dialog is still being taken back when its answer arrives.
   await moving
-  if (!currentEntry().index) return restart(PAGES.home, true)
+  if (!currentEntry().index || isHeld()) return restart(PAGES.home, true)
   isLeaving = true
   await go(-1)
   isLeaving = false
@@ -178,9 +205,10 @@ async function followHistory({ isSeen }: { isSeen: boolean }) {
 export async function openFirstPage(routes: (path: string) => PageRoute, entrance: PageAddress) {
   findRoute = routes
   onPopState((move) => void followHistory(move))
+  watch(topLayer, holdFirstPage, { flush: 'post' })
   // Pages that lie open, and the one that is about to, follow a change of language.
   holdTexts(() => [...coming, ...frames.value.flatMap(({ texts }) => texts)])
-  replaceEntry(currentAddress() || entrance, currentEntry())
+  if (!currentAddress()) replaceEntry(entrance, currentEntry())
   await open(currentAddress())
 }
 

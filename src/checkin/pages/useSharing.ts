@@ -77,7 +77,7 @@ export function useSharing(day: () => Day) {
       { text: t('attract.toAlbum'), go: () => save(picture, name, t('attract.saved')) },
       { text: t('attract.preview'), go: () => void (preview.value = picture) },
     ]
-    const chosen = await showActionSheet(ways.map(({ text }) => text), t('common.cancel'))
+    const chosen = await showActionSheet(t('attract.shareImage'), ways.map(({ text }) => text), t('common.cancel'))
     if (chosen !== null) await ways[chosen]!.go()
   }
 

@@ -18,7 +18,7 @@ export function useAvatar() {
   }
 
   async function choose(actions: readonly (readonly [text: string, go: () => unknown])[]) {
-    const chosen = await showActionSheet(actions.map(([text]) => t(`profile.toast.${text}`)), t('profile.toast.cancel'))
+    const chosen = await showActionSheet(t('profile.toast.avatarMenuReplace'), actions.map(([text]) => t(`profile.toast.${text}`)), t('profile.toast.cancel'))
     if (chosen !== null) await actions[chosen]![1]()
   }
 
