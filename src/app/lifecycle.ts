@@ -1,7 +1,7 @@
 import { readonly, shallowRef } from 'vue'
 import { isSignedIn } from '@/account/authStore'
 import { checkSession, followStoredUser } from '@/account/restore'
-import { serviceConfig } from '@/core/config'
+import { hasService } from '@/core/config'
 import { loadEffectsQuality } from '@/core/effectsQuality'
 import { emit } from '@/core/eventBus'
 import { getLocale, holdTexts, init, onChange } from '@/core/i18n'
@@ -29,7 +29,7 @@ const settled = shallowRef(false)
 export const isSettled = readonly(settled)
 
 /** Whoever isn't signed in chooses at every start how to go on, where there is a choice. */
-const entrance = () => (isSignedIn() || !serviceConfig.BASE_URL ? PAGES.home : PAGES.login)
+const entrance = () => (isSignedIn() || !hasService ? PAGES.home : PAGES.login)
 
 /** What happens before the first page, in this order. What can wait comes after it. */
 export function launch() {

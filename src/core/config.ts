@@ -2,10 +2,11 @@ import { version } from '../../package.json'
 import { withOrigin } from '@/platform/screen'
 
 /** What a deployment may set, by build variables. */
-const { VITE_VERSION_URL, VITE_INVITE_URL, VITE_SHARE_URL, VITE_SERVICE_URL, VITE_APP_ID, VITE_APP_TOKEN, VITE_CHANNEL } = import.meta.env
+const { VITE_VERSION_URL, VITE_INVITE_URL, VITE_SHARE_URL, VITE_SERVICE_URL, VITE_APP_ID, VITE_APP_TOKEN, VITE_CHANNEL, VITE_BRAND } = import.meta.env
 
 export const VERSION = version
-export const APP_NAME = 'Velmora梅花六爻国学助手'
+/** In Chinese, as the AI is told it. */
+export const APP_NAME = `${VITE_BRAND || 'Velmora'}梅花六爻国学助手`
 export const VERSION_URL: string = VITE_VERSION_URL || 'version.json'
 export const INVITE_URL: string = VITE_INVITE_URL || ''
 /** Where the code on a shared card leads. Without it the card has none. */
@@ -22,3 +23,6 @@ export const serviceConfig = {
   /** Tells the service that a call comes from this app. */
   APP_TOKEN: String(VITE_APP_TOKEN || ''),
 } as const
+
+/** Whatever needs an account is offered only where there can be one. */
+export const hasService = Boolean(serviceConfig.BASE_URL)

@@ -30,6 +30,7 @@ test('a text comes in the language in use, with its values filled in literally',
   expect(i18n.t('greet.hello', { name: 'x' }, '{name}')).toBe('{name}')
   await i18n.init('en-US')
   expect(i18n.t('greet.hello', { name: '$&' })).toBe('Hello $&, $&')
+  expect(i18n.t('greet.none', null, '{brand} {name}')).toBe('Velmora {name}')
   expect(i18n.t('greet.list.1')).toBe('two')
   expect(i18n.t('greet.hello.length.x', null, 'fallback')).toBe('fallback')
   expect(i18n.t('greet.constructor')).toBe('greet.constructor')

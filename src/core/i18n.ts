@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import { systemLanguage } from '@/platform/device'
 import { type Locale, LOCALE_CODES, LOCALES, SOURCE_LOCALE, fallbackChain, isLocale, localeOfSystem } from './locales'
 import { createModuleLogger } from './logger'
+import { OPERATOR } from './operator'
 import { storedRecord } from './records'
 import { isRecord } from './storage'
 
@@ -112,10 +113,11 @@ function find(locale: Locale, key: string): unknown {
   return value
 }
 
-/** Puts the params into their {places}; a place without one stays. */
-export function fill(text: string, params?: TextParams) {
-  if (!params) return text
-  return text.replace(/\{(\w+)\}/g, (place, name: string) => (Object.hasOwn(params, name) ? String(params[name]) : place))
+/** Puts the params, and the names of who runs the app, into their {places}; a place without one stays. */
+export function fill(text: string, params: TextParams = {}) {
+  if (!text.includes('{')) return text
+  const names: TextParams = OPERATOR[state.locale]
+  return text.replace(/\{(\w+)\}/g, (place, name: string) => String([params, names].find((known) => Object.hasOwn(known, name))?.[name] ?? place))
 }
 
 /** The text of a key in the language in use; a key that names a group or list gives that. */

@@ -1,5 +1,4 @@
-import { getLocale } from './i18n'
-import type { Locale } from './locales'
+import { type Locale, LOCALE_CODES } from './locales'
 
 /** What a deployment says about itself, by build variables. */
 const { VITE_BRAND, VITE_ISSUER, VITE_STUDIOS, VITE_SITE, VITE_EMAIL } = import.meta.env
@@ -12,13 +11,14 @@ const NAMES: Record<Locale, { brand: string; studios: string }> = {
   'ko-KR': { brand: 'Velmora', studios: '주역 서재, 책력 공방, 영물 화실' },
 }
 
-/** Who runs this app, for the {places} of any text: `t('about.brandName', operator())`. */
-export function operator() {
-  const names = NAMES[getLocale()]
+function namesIn(locale: Locale) {
+  const names = NAMES[locale]
   const brand: string = VITE_BRAND || names.brand
   const [studio1 = '', studio2 = '', studio3 = ''] = String(VITE_STUDIOS || names.studios).split(/\s*,\s*/)
   return {
     brand,
+    /** The bare word, where a text goes on from it: "…梅花六爻国学助手". */
+    mark: String(VITE_BRAND || 'Velmora'),
     /** The person or company that answers for the legal documents. */
     issuer: String(VITE_ISSUER || brand),
     studio1,
@@ -29,3 +29,6 @@ export function operator() {
     email: String(VITE_EMAIL || 'hello@velmora.example'),
   }
 }
+
+/** Who runs this app, in each language. These names fill their {places} in any text by themselves. */
+export const OPERATOR = Object.fromEntries(LOCALE_CODES.map((locale) => [locale, namesIn(locale)])) as Record<Locale, ReturnType<typeof namesIn>>

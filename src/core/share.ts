@@ -1,6 +1,7 @@
 import { appAddress } from '@/platform/screen'
 import { copyText, openShareSheet } from '@/platform/share'
-import { APP_NAME, INVITE_URL } from './config'
+import { INVITE_URL } from './config'
+import { t } from './i18n'
 
 /** "dismissed": the user has looked at the sheet and left it. */
 type ShareOutcome = 'shared' | 'copied' | 'dismissed' | 'unsupported'
@@ -12,7 +13,7 @@ export function buildInviteUrl({ code, uid }: { code?: string; uid?: string } = 
 }
 
 /** Through the system's sheet; where there is none, text and address go to the clipboard. */
-export async function shareText({ title = APP_NAME, text, url }: { title?: string; text?: string; url?: string }): Promise<ShareOutcome> {
+export async function shareText({ title = t('app.name'), text, url }: { title?: string; text?: string; url?: string }): Promise<ShareOutcome> {
   const outcome = await openShareSheet({ title, text, url })
   if (outcome !== 'failed') return outcome
   return (await copyText([text, url].filter(Boolean).join(' '))) ? 'copied' : 'unsupported'

@@ -1,6 +1,5 @@
 import { type ComputedRef, computed } from 'vue'
 import { type TextParams, fill, getRaw, t } from './i18n'
-import { operator } from './operator'
 import { isRecord } from './storage'
 
 function fillAll(value: unknown, names: TextParams): unknown {
@@ -10,7 +9,7 @@ function fillAll(value: unknown, names: TextParams): unknown {
   return value
 }
 
-/** All texts of a namespace, with the names of the app and of who runs it in their places. */
+/** All texts of a namespace, with the name of the app and of who runs it in their places. */
 export function usePageTexts<T extends object>(namespace: string): ComputedRef<T> {
-  return computed(() => fillAll(getRaw(namespace, {}), { ...operator(), app: t('app.name') }) as T)
+  return computed(() => fillAll(getRaw(namespace, {}), { app: t('app.name') }) as T)
 }

@@ -1,4 +1,4 @@
-import type { operator } from '@/core/operator'
+import type { OPERATOR } from '@/core/operator'
 import type { Locale } from '@/core/locales'
 
 /** A passage of the book as it is stored. English has no original, and only Chinese explains. */
@@ -18,7 +18,7 @@ export interface Block {
   isClassic?: boolean
 }
 
-type Maker = ReturnType<typeof operator>
+type Maker = (typeof OPERATOR)['en-US']
 
 /** How a language numbers things and puts a passage together. */
 interface BookForms {

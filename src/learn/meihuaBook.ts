@@ -1,5 +1,5 @@
 import { getLocale, getRaw, getRawLocal } from '@/core/i18n'
-import { operator } from '@/core/operator'
+import { OPERATOR } from '@/core/operator'
 import { type Block, BOOK_FORMS, type Passage } from './bookForms'
 
 /** The five volumes. In Chinese their spines say this, and where no other words can be had. */
@@ -39,7 +39,7 @@ const EDITORIAL_NOTE = 'sec_volume1_ch_volume1_preface_0'
 export const textsOfVolume = (volume: number) => [`meihuaBook${volume}`, ...(getLocale() === 'en-US' ? [] : [`meihuaOriginal${volume}`])]
 
 function withCredit(passage: Passage): Passage {
-  const credit = BOOK_FORMS[getLocale()].credit(operator())
+  const credit = BOOK_FORMS[getLocale()].credit(OPERATOR[getLocale()])
   const lines = (text?: string, last?: string) => last && [text, last].filter(Boolean).join('\n')
   return { original: lines(passage.original, credit.original), translation: lines(passage.translation, credit.translation) }
 }

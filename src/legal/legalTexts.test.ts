@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { operator } from '@/core/operator'
+import { OPERATOR } from '@/core/operator'
 import { PAGES } from '@/core/pages'
 
 const packs = import.meta.glob<object>('./texts/*.json', { eager: true, import: 'default' })
@@ -20,6 +20,6 @@ test.each(Object.entries(packs))('in %s every name is known and every link leads
   const names = [...text.matchAll(/\{(\w+)\}/g)].map(([, name]) => name)
   const targets = [...text.matchAll(/\]\((\w+)\)/g)].map(([, target]) => target!)
   const sections = 'sections' in pack ? (pack.sections as unknown[]).length : 0
-  expect(names.filter((name) => !['app', ...Object.keys(operator())].includes(name!))).toEqual([])
+  expect(names.filter((name) => !['app', ...Object.keys(OPERATOR['en-US'])].includes(name!))).toEqual([])
   expect(targets.filter((target) => !(target in PAGES || (Number(target) >= 1 && Number(target) <= sections)))).toEqual([])
 })

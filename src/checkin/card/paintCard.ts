@@ -1,5 +1,4 @@
 import { getRaw, t } from '@/core/i18n'
-import { operator } from '@/core/operator'
 import type { LoadedPicture } from '@/platform/canvas'
 import { type DailyFortune, OUTFIT_KEYS } from '../fortune/fortuneGenerator'
 import { type Brush, EMOJI, TONE } from './brush'
@@ -203,13 +202,13 @@ function paintQr({ canvas, box, write }: Brush, y: number, qr?: QrModules) {
 
 function paintBrand(brush: Brush, y: number, { qr }: CardInputs) {
   brush.box(MARGIN, y, CONTENT, 280, 20, TONE.paper)
-  brush.write(t('shareCard.brandName', operator()), CENTER, y + 30, 32, TONE.title, { weight: 700, align: 'center', base: 'top', most: 650 })
+  brush.write(t('shareCard.brandName'), CENTER, y + 30, 32, TONE.title, { weight: 700, align: 'center', base: 'top', most: 650 })
   brush.write(t('shareCard.scanSubtitle'), CENTER, y + 72, 26, TONE.secondary, { align: 'center', base: 'top', most: 650 })
   paintQr(brush, y + 110, qr)
 }
 
 function paintFooter({ write }: Brush, y: number) {
-  write(t('shareCard.footerLine1', operator()), CENTER, y, 22, TONE.secondary, { align: 'center', most: CONTENT })
+  write(t('shareCard.footerLine1'), CENTER, y, 22, TONE.secondary, { align: 'center', most: CONTENT })
   write(t('shareCard.footerLine2'), CENTER, y + 40, 20, TONE.faint, { align: 'center', most: CONTENT })
   write(t('shareCard.footerLine3'), CENTER, y + 68, 20, TONE.faint, { align: 'center', most: CONTENT })
 }

@@ -35,7 +35,7 @@ export function useSharing(day: () => Day) {
     const user = getLocalUser()
     const news = reward()
     const url = buildInviteUrl({ code: user?.userNo || user?.id })
-    const outcome = await shareText({ title: t('app.name'), text: t('attract.inviteText', { days: continuousDays, sum: checkInSum }), url })
+    const outcome = await shareText({ text: t('attract.inviteText', { days: continuousDays, sum: checkInSum }), url })
     // In place of the first message, not after it: both can be read.
     if (outcome === 'copied') showToast(`${news}\n${t('attract.copied')}`, { duration: 3000 })
   }
