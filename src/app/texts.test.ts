@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import { LOCALE_CODES, type Locale } from '@/core/locales'
+import { NAMESPACES, SERIES } from '@/core/namespaces'
 import { TYPE_ROWS } from '@/matters/divinationTypeTable'
 import { packOf } from '@/liuyao/plain/plainTexts'
 import { CATEGORY_I18N } from '@/matters/matterTable'
@@ -14,6 +15,20 @@ for (const [path, pack] of Object.entries(files)) {
   const [, namespace, locale] = /([^/.]+)\.([^/.]+)\.json$/.exec(path)!
   packs.set(namespace!, { ...packs.get(namespace!), [locale!]: pack })
 }
+
+/** Texts that a language has elsewhere: Chinese in the tables of the rules, English in one file with the explanation. A new language has them all. */
+const ELSEWHERE: Partial<Record<Locale, RegExp>> = {
+  'zh-CN': /^(dataShop|titles|liuyaoImages|liuyaoPhrases|gua64Original\d)$/,
+  'en-US': /^(liuyaoImages|gua64Original\d|meihuaOriginal\d)$/,
+}
+
+test('every file of texts that a page can ask for is there in every language, and no other', () => {
+  const parts = Object.entries(SERIES).flatMap(([name, length]) => Array.from({ length }, (_, index) => `${name}${index + 1}`))
+  const names = [...NAMESPACES, ...parts]
+  expect([...packs.keys()].sort()).toEqual([...names].sort())
+  const missing = names.flatMap((name) => LOCALE_CODES.filter((locale) => !packs.get(name)?.[locale] && !ELSEWHERE[locale]?.test(name)).map((locale) => `${name}.${locale}.json`))
+  expect(missing).toEqual([])
+})
 
 function leaves(value: unknown, path = ''): [string, string][] {
   if (typeof value === 'string') return [[path, value]]

@@ -1,14 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { computed } from 'vue'
 import { useFakeStorage } from '@/platform/fakeStorage'
+import type { Namespace } from './namespaces'
 
 type I18n = typeof import('./i18n')
 let i18n: I18n
 
 const FILES = {
-  './room/texts/greet.zh-CN.json': { hello: '你好，{name}', list: ['一', '二'], only: '仅中文' },
-  './room/texts/greet.en-US.json': { hello: 'Hello {name}, {name}', list: ['one', 'two'], empty: '' },
-  './room/texts/greet.ja-JP.json': { hello: 'こんにちは' },
+  './room/texts/welcome.zh-CN.json': { hello: '你好，{name}', list: ['一', '二'], only: '仅中文' },
+  './room/texts/welcome.en-US.json': { hello: 'Hello {name}, {name}', list: ['one', 'two'], empty: '' },
+  './room/texts/welcome.ja-JP.json': { hello: 'こんにちは' },
 }
 
 function files(broken: string[] = []) {
@@ -26,56 +27,56 @@ beforeEach(async () => {
 
 test('a text comes in the language in use, with its values filled in literally', async () => {
   i18n.registerLanguages(async () => files())
-  i18n.holdTexts(() => ['greet'])
-  expect(i18n.t('greet.hello', { name: 'x' }, '{name}')).toBe('{name}')
+  i18n.holdTexts(() => ['welcome'])
+  expect(i18n.t('welcome.hello', { name: 'x' }, '{name}')).toBe('{name}')
   await i18n.init('en-US')
-  expect(i18n.t('greet.hello', { name: '$&' })).toBe('Hello $&, $&')
-  expect(i18n.t('greet.none', null, '{brand} {name}')).toBe('Velmora {name}')
-  expect(i18n.t('greet.list.1')).toBe('two')
-  expect(i18n.t('greet.hello.length.x', null, 'fallback')).toBe('fallback')
-  expect(i18n.t('greet.constructor')).toBe('greet.constructor')
-  expect(i18n.getRaw('greet.empty', 'x')).toBe('')
-  expect(i18n.t('greet.empty', null, 'x')).toBe('x')
+  expect(i18n.t('welcome.hello', { name: '$&' })).toBe('Hello $&, $&')
+  expect(i18n.t('welcome.none', null, '{brand} {name}')).toBe('Velmora {name}')
+  expect(i18n.t('welcome.list.1')).toBe('two')
+  expect(i18n.t('welcome.hello.length.x', null, 'fallback')).toBe('fallback')
+  expect(i18n.t('welcome.constructor')).toBe('welcome.constructor')
+  expect(i18n.getRaw('welcome.empty', 'x')).toBe('')
+  expect(i18n.t('welcome.empty', null, 'x')).toBe('x')
 })
 
 test('a text that arrives late shows itself', async () => {
   await i18n.init('zh-CN')
-  const shown = computed(() => i18n.t('late.hello', null, '…'))
+  const shown = computed(() => i18n.t('guide.hello', null, '…'))
   expect(shown.value).toBe('…')
-  i18n.registerParts({ 'zh-CN': { late: { hello: '来了' } } })
+  i18n.registerParts({ 'zh-CN': { guide: { hello: '来了' } } })
   expect(shown.value).toBe('来了')
 })
 
 test('only the language in use is downloaded', async () => {
   const given = files()
   i18n.registerLanguages(async () => given)
-  i18n.holdTexts(() => ['greet'])
+  i18n.holdTexts(() => ['welcome'])
   await i18n.init('ja-JP')
-  expect(given['./room/texts/greet.ja-JP.json']).toHaveBeenCalledOnce()
-  expect(given['./room/texts/greet.en-US.json']).not.toHaveBeenCalled()
+  expect(given['./room/texts/welcome.ja-JP.json']).toHaveBeenCalledOnce()
+  expect(given['./room/texts/welcome.en-US.json']).not.toHaveBeenCalled()
 })
 
 test('a language that cannot be had is covered by English, and a change to it is refused', async () => {
-  i18n.registerLanguages(async () => files(['./room/texts/greet.ja-JP.json']))
-  i18n.holdTexts(() => ['greet'])
+  i18n.registerLanguages(async () => files(['./room/texts/welcome.ja-JP.json']))
+  i18n.holdTexts(() => ['welcome'])
   await i18n.init('ja-JP')
-  expect(i18n.t('greet.list.0')).toBe('one')
+  expect(i18n.t('welcome.list.0')).toBe('one')
   await i18n.setLocale('en-US')
   expect(await i18n.setLocale('ja-JP')).toBe(false)
   expect(i18n.getLocale()).toBe('en-US')
 })
 
 test('a page that opens while the language changes has its words in the new one', async () => {
-  const shown = ['greet']
+  const shown: Namespace[] = ['welcome']
   i18n.registerLanguages(async () => ({
-    './room/texts/greet.en-US.json': async () => (shown.push('late'), { default: { hello: 'Hello' } }),
-    './room/texts/late.en-US.json': async () => ({ default: { hello: 'Late' } }),
+    './room/texts/welcome.en-US.json': async () => (shown.push('guide'), { default: { hello: 'Hello' } }),
+    './room/texts/guide.en-US.json': async () => ({ default: { hello: 'Late' } }),
   }))
   i18n.holdTexts(() => shown)
-  i18n.registerParts({ 'zh-CN': { greet: { hello: '你好' }, late: { hello: '晚' } } })
+  i18n.registerParts({ 'zh-CN': { welcome: { hello: '你好' }, guide: { hello: '晚' } } })
   await i18n.init('zh-CN')
   expect(await i18n.setLocale('en-US')).toBe(true)
-  expect(i18n.t('late.hello')).toBe('Late')
+  expect(i18n.t('guide.hello')).toBe('Late')
 })
 
 test('a choice made while the app starts is kept', async () => {

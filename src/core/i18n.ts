@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import { systemLanguage } from '@/platform/device'
 import { type Locale, LOCALE_CODES, LOCALES, SOURCE_LOCALE, fallbackChain, isLocale, localeOfSystem } from './locales'
 import { createModuleLogger } from './logger'
+import type { Namespace } from './namespaces'
 import { OPERATOR } from './operator'
 import { storedRecord } from './records'
 import { isRecord } from './storage'
@@ -23,7 +24,7 @@ const tables = Object.fromEntries(LOCALE_CODES.map((code) => [code, shallowReact
 let openLanguage: (locale: Locale) => Promise<TextFiles> = async () => ({})
 const loaders = new Map<string, () => Promise<Texts>>()
 const loading = new Map<string, Promise<void>>()
-const holders = new Set<() => readonly string[]>()
+const holders = new Set<() => readonly Namespace[]>()
 const listeners: LocaleListener[] = []
 let starting: Promise<void> | undefined
 
@@ -74,7 +75,7 @@ async function loadInto(locale: Locale, namespace: string): Promise<boolean> {
  * Loads a namespace in the first language of the chain that has it; the others stay undownloaded.
  * One that can't be had is covered by the next, unless `strict`.
  */
-async function loadNamespace(namespace: string, locale: Locale, strict: boolean) {
+async function loadNamespace(namespace: Namespace, locale: Locale, strict: boolean) {
   let failure: unknown
   for (const code of fallbackChain(locale)) {
     try {
@@ -88,12 +89,12 @@ async function loadNamespace(namespace: string, locale: Locale, strict: boolean)
 }
 
 /** Resolves when every named namespace can be shown in the language in use. */
-export async function loadTexts(namespaces: readonly string[], locale = state.locale, strict = false) {
+export async function loadTexts(namespaces: readonly Namespace[], locale = state.locale, strict = false) {
   await Promise.all(namespaces.map((namespace) => loadNamespace(namespace, locale, strict)))
 }
 
 /** Names texts that are on a screen, so that a change of language brings them along. */
-export function holdTexts(names: () => readonly string[]): () => void {
+export function holdTexts(names: () => readonly Namespace[]): () => void {
   holders.add(names)
   return () => holders.delete(names)
 }

@@ -2,6 +2,7 @@ import { type Component, markRaw, shallowRef, watch } from 'vue'
 import { currentAddress, currentState, go, onPopState, pushEntry, replaceEntry } from '@/platform/browserHistory'
 import { holdTexts, init, loadTexts } from './i18n'
 import { dismissTopLayer, topLayer } from './layers'
+import type { Namespace } from './namespaces'
 import { addressOf, type PageAddress, type PageOptions, PAGES } from './pages'
 import { isRecord } from './storage'
 
@@ -10,7 +11,7 @@ export interface PageRoute {
   /** Key under `app.navigation.pageTitle`. */
   title: string
   /** Namespaces that the page shows at once. */
-  texts: readonly string[]
+  texts: readonly Namespace[]
   page: () => Promise<unknown>
   tab: boolean
 }
@@ -53,7 +54,7 @@ let entries = 0
 let shownIndex = 0
 /** Counts navigations. One that still loads when the next begins is given up: the user has changed his mind. */
 let navigations = 0
-let coming: readonly string[] = []
+let coming: readonly Namespace[] = []
 /** The app itself moves through the history, and shows nothing on the way. */
 let moving: Promise<void> | undefined
 let lastTap: { link: string; time: number; outcome: Promise<void> } | undefined

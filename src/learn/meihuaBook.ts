@@ -1,4 +1,5 @@
 import { getLocale, getRaw, getRawLocal } from '@/core/i18n'
+import type { Namespace } from '@/core/namespaces'
 import { OPERATOR } from '@/core/operator'
 import { type Block, BOOK_FORMS, type Passage } from './bookForms'
 
@@ -36,7 +37,7 @@ export interface BookChapter {
 const EDITORIAL_NOTE = 'sec_volume1_ch_volume1_preface_0'
 
 /** What to load before a volume, counted from 1, can be shown in the language in use. */
-export const textsOfVolume = (volume: number) => [`meihuaBook${volume}`, ...(getLocale() === 'en-US' ? [] : [`meihuaOriginal${volume}`])]
+export const textsOfVolume = (volume: number): Namespace[] => [`meihuaBook${volume}`, ...(getLocale() === 'en-US' ? [] : [`meihuaOriginal${volume}` as const])]
 
 function withCredit(passage: Passage): Passage {
   const credit = BOOK_FORMS[getLocale()].credit(OPERATOR[getLocale()])

@@ -8,7 +8,7 @@ import { createModuleLogger } from '@/core/logger'
 import { PAGES } from '@/core/pages'
 import { reLaunch, switchTab } from '@/core/pageStack'
 
-const TEXTS = ['resultGuide']
+const TEXTS = ['resultGuide'] as const
 const DONE = 'meihua_result_guide_v3'
 const FLAGS = ['result_guide_completed', 'meihua_result_guide_v2', DONE, 'all_guide_completed', 'index_guide_completed'] as const
 const LIUYAO_DONE = 'liuyao_result_guide_v3'
