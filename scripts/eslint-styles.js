@@ -11,6 +11,9 @@ function* selectorsOf(css) {
   }
 }
 
+/** Colours that a component would have for itself. A mask only asks how dense one is. */
+const OWN_COLOR = /#(?!0{3,4}\b)[\dA-Fa-f]{3,8}\b|\b(?:rgb|hsl)a?\(/g
+
 /** The styles of a component also reach the root elements of those that it shows: its `header` is the bar's, too. */
 export default {
   meta: {
@@ -18,6 +21,7 @@ export default {
     schema: [],
     messages: {
       bare: '"{{selector}}" also hits the components inside. Give the element a class.',
+      color: '"{{color}}" is a colour of its own. Give it a name in src/app/styles/.',
       follower: '"{{selector}}" makes a browser style the whole app anew whenever an element comes. Name what may follow.',
     },
   },
@@ -27,6 +31,7 @@ export default {
       Program() {
         for (const { 0: block, 1: css, index } of text.matchAll(/<style scoped>(.*?)<\/style>/gs)) {
           const start = index + block.indexOf(css)
+          for (const { 0: color, index: at } of css.matchAll(OWN_COLOR)) context.report({ loc: context.sourceCode.getLocFromIndex(start + at), messageId: 'color', data: { color } })
           for (const { selector, at } of selectorsOf(css)) {
             const messageId = (!/[.[]/.test(selector) && 'bare') || (/[+~]\s*\*/.test(selector) && 'follower')
             if (messageId) context.report({ loc: context.sourceCode.getLocFromIndex(start + at), messageId, data: { selector } })

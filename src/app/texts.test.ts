@@ -28,6 +28,7 @@ test('every file of texts that a page can ask for is there in every language, an
   expect([...packs.keys()].sort()).toEqual([...names].sort())
   const missing = names.flatMap((name) => LOCALE_CODES.filter((locale) => !packs.get(name)?.[locale] && !ELSEWHERE[locale]?.test(name)).map((locale) => `${name}.${locale}.json`))
   expect(missing).toEqual([])
+  expect(Object.keys(import.meta.glob('../languages/*.ts')).map((file) => /([\w-]+)\.ts$/.exec(file)![1]).sort()).toEqual([...LOCALE_CODES].sort())
 })
 
 function leaves(value: unknown, path = ''): [string, string][] {

@@ -1,11 +1,11 @@
 import { beforeAll, expect, test } from 'vitest'
-import { init, registerParts, setLocale } from '@/core/i18n'
+import { fill, init, registerParts, setLocale } from '@/core/i18n'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import aiChat from '../texts/aiChat.zh-CN.json'
 import { resolveReplyPrompt } from './replyLanguages'
 import { stripMarkdown, withoutLeak } from './replyText'
 
-const LEAK = aiChat.security.leakFallback
+const LEAK = fill(aiChat.security.leakFallback)
 
 beforeAll(async () => {
   useFakeStorage()
