@@ -21,7 +21,7 @@ function hexagramsOf(info: AiChatGuaInfo) {
     const own = nameOf(info[field])
     const figure = hexagramByName(own)
     if (!own) return []
-    return [{ field, name: localizedGuaName(figure) || own, lines: figure && hexagramLines(figure), phases: figure && hexagramPhases(figure) }]
+    return [{ field, label: say(`guaInfo.${field}`), name: localizedGuaName(figure) || own, lines: figure && hexagramLines(figure), phases: figure && hexagramPhases(figure) }]
   })
 }
 
@@ -46,11 +46,11 @@ function formatTiYongText(tiYong: unknown): string[] {
 export function describeAsked(info: AiChatGuaInfo) {
   const hexagrams = hexagramsOf(info)
   const moving = Array.isArray(info.dongYao) ? (info.dongYao as number[]) : []
-  const facts: Fact[] = hexagrams.map(({ field, name }) => ({ label: say(`guaInfo.${field}`), value: name + (field === 'benGua' ? positionOf(info) : '') }))
+  const facts: Fact[] = []
   if (moving.length) facts.push({ label: say('guaInfo.dongYao'), value: say('guaInfo.dongYaoValue', { n: moving.join(say('listSep')) }) })
   const tiYong = formatTiYongText(info.tiYong)
   if (tiYong.length) facts.push({ label: say('guaInfo.tiYong'), value: tiYong.join('\n') })
 
   const [main, changed] = ['benGua', 'bianGua'].map((field) => hexagrams.find((hexagram) => hexagram.field === field)?.name)
-  return { hexagrams, moving, facts, title: [main, changed].filter(Boolean).join(getLocalePrefix() === 'zh' ? '之' : ' → ') }
+  return { hexagrams, position: positionOf(info), moving, facts, title: [main, changed].filter(Boolean).join(getLocalePrefix() === 'zh' ? '之' : ' → ') }
 }
