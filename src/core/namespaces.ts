@@ -13,7 +13,7 @@ export const NAMESPACES = [
   'guide', 'learnPage', 'meihuaDetail',
   'about', 'agreement', 'disclaimer', 'legal', 'privacy', 'privacyModal',
   'liuyaoHome', 'liuyaoImages', 'liuyaoJudge', 'liuyaoPage', 'liuyaoPhrases', 'liuyaoPlain', 'liuyaoResult', 'liuyaoTerms',
-  'firstWords',
+  'firstWords', 'hearing',
   'divination', 'divinationData', 'meihuaAnswers', 'meihuaReport', 'result', 'resultGuide', 'shengkeYingyan', 'waiyingOmens', 'waiyingYingqi',
   'achievements', 'achievementsPage', 'dataShop', 'levelUp', 'mascot', 'mascotHouse', 'petLines', 'realm', 'shop', 'titles', 'utilsMisc',
   'profile', 'profileModal',
