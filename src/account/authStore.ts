@@ -1,11 +1,7 @@
-import { useNetwork } from '@vueuse/core'
 import { computed, reactive, readonly } from 'vue'
 import { emit } from '@/core/eventBus'
+import { networkType } from '@/platform/network'
 import type { GuestRecord, LocalUser } from './localUser'
-
-const { isOnline, effectiveType } = useNetwork()
-/** "unknown" where the browser doesn't tell, which says nothing against the network. */
-const networkType = computed(() => (isOnline.value ? (effectiveType.value ?? 'unknown') : 'none'))
 
 /** Who uses the app in this run, and over what network. Nothing of it is stored. */
 const session = reactive({
@@ -17,7 +13,7 @@ const session = reactive({
   authReady: false,
   networkType,
   isWeakNetwork: computed(() => ['none', 'slow-2g', '2g', '3g'].includes(networkType.value)),
-  offline: computed(() => !isOnline.value),
+  offline: computed(() => networkType.value === 'none'),
 })
 
 export const state = readonly(session)

@@ -1,5 +1,6 @@
 import { getRaw } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
+import type { Namespace } from '@/core/namespaces'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
 import type { LiuyaoAnalysis } from '../judgement/liuyaoAnalyzer'
@@ -12,7 +13,7 @@ import { type MatterTexts, type PlainTexts, packOf } from '../plain/plainTexts'
 const logger = createModuleLogger('LiuyaoResultPage')
 
 /** What to load before a board can be told in everyday words. Many need no words of their own matter. */
-export function textsOfReading(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>): readonly string[] {
+export function textsOfReading(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>): readonly Namespace[] {
   const matter = plainMatterOf(pan, meta)
   return matter && !isUrgent(matter) ? [packOf(matter)] : []
 }
