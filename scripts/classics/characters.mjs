@@ -62,8 +62,8 @@ const COMMON = new Set(
     Uint8Array.from(Array.from({ length: 72 }, (_, row) => Array.from({ length: 94 }, (_, cell) => [0xb0 + row, 0xa1 + cell])).flat(2)),
   ),
 )
-/** Rarer ones that are right as well. 輹 繘 頄 have no simplified form that phones show. */
-const RARE = new Set('邅鞶咥愬夬咷晢㧑颙胏菑畬輹豮稊洊窞𬙊脢鼫嗃頄姤柅蹢禴洟藟臲卼繘甃𫗧虩衎刲蔀沬茀𦈡袽〇馵蓏螣鸮鵩')
+/** Rarer ones that are right as well. 輹 輮 繘 頄 have no simplified form that phones show. */
+const RARE = new Set('邅鞶咥愬夬咷晢㧑颙胏菑畬輹豮稊洊窞𬙊脢鼫嗃頄姤柅蹢禴洟藟臲卼繘甃𫗧虩衎刲蔀沬茀𦈡袽〇馵蓏螣鸮鵩旉筤輮')
 
 const convert = (text, forms) => Array.from(text, (character) => forms.get(character) ?? character).join('')
 
