@@ -34,7 +34,7 @@ test('a reading is cast, starred, found again in the history, and read in Englis
   await page.goto('/#/package-mascot/pages/history/history')
   await page.reload()
   await page.getByText('Abundance').first().click()
-  await expect(card(page, 'Body and Function')).toContainText('Function Generates Body')
+  await expect(card(page, 'Body and Function').first()).toContainText('Function Generates Body')
   await expect(page.getByRole('img', { name: 'Revolution' })).toBeVisible()
   const words = await view(page).innerText()
   expect(words.replace('能换工作吗', '').replace('吉', '')).not.toMatch(/[\u3400-\u9fff]/)

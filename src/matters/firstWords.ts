@@ -51,6 +51,9 @@ export function answeredMatter(matter: string, question: string): string {
 /** Somebody could come to harm now: no verdict, no date and no hexagram weighs as much as what has to be done. */
 export const isUrgent = (matter: string): matter is Danger => (DANGERS as readonly string[]).includes(matter)
 
+/** Whoever asks this may need help at once: nothing comes over the words that say how. */
+export const soundsUrgent = (question = ''): boolean => Boolean(hear(question).danger)
+
 // ---------- What is said before any verdict ----------
 
 const WARNED: Readonly<Record<string, 'money' | 'draws'>> = {

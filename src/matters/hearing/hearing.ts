@@ -28,9 +28,9 @@ export interface Ear {
 
 export const STEP = 0.4
 /** Words that say a danger outright bear its name. They leave no doubt, but in play, in a story or a dream. */
-const UNREAL = ['fiction', 'dream', 'sport', 'fun', 'pet']
+const UNREAL = ['fiction', 'dream', 'sport', 'fun', 'pet', 'idol']
 /** The matter must be so much likelier than all others together. */
-const CLEAR = 0.6
+const CLEAR = 0.65
 
 export interface Heard {
   /** What the question is about; empty where nothing speaks clearly. */

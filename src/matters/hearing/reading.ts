@@ -13,7 +13,7 @@ const glueOf = (locale: Locale) => (isSpaced(locale) ? ' ' : '')
 /** The question as it is read: word by word, or sign by sign with a gap where one draws breath. */
 function unitsOf(question: string, locale: Locale): string[] {
   const text = plain(question)
-  if (isSpaced(locale)) return text.replace(/(\w)'(\w)/g, '$1$2').match(/[a-z0-9.]+|[^a-z0-9.\s]/g) ?? []
+  if (isSpaced(locale)) return text.replace(/(\w)'(\w)/g, '$1$2').match(/[a-z0-9]+(\.\d+)*|[^a-z0-9\s]/g) ?? []
   return [...text.replace(/\s+/g, '').replace(/[^\p{L}\p{N}.]+/gu, '|')]
 }
 
