@@ -4,7 +4,7 @@ import vue from '@vitejs/plugin-vue'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import app from './package.json' with { type: 'json' }
-import { earlyWords } from './scripts/first-paint.js'
+import { earlyCode, earlyWords } from './scripts/first-paint.js'
 import { icons } from './scripts/icons.js'
 import { offlineWorker } from './scripts/offline-worker.js'
 import { pageHead } from './scripts/page-head.js'
@@ -47,7 +47,7 @@ const groups = [
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), icons, pageHead, earlyWords, versionFile, pictureLicense, offlineWorker, accountService({ doors: process.env.SERVICE_DOORS === 'open' })],
+  plugins: [vue(), icons, pageHead, earlyWords, earlyCode, versionFile, pictureLicense, offlineWorker, accountService({ doors: process.env.SERVICE_DOORS === 'open' })],
   // No component is written in the older way.
   define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
@@ -57,8 +57,6 @@ export default defineConfig({
     rolldownOptions: {
       output: {
         codeSplitting: { groups },
-        // Has the browser compile a page behind the scenes when it is fetched, not at the tap that opens it.
-        postBanner: '//# allFunctionsCalledOnLoad',
       },
     },
   },

@@ -29,3 +29,18 @@ export const earlyWords = {
     },
   },
 }
+
+/**
+ * Has the browser compile a page behind the scenes when it is fetched, not at the tap that opens it. It heeds a file's first line alone.
+ * @type {import('vite').Plugin}
+ */
+export const earlyCode = {
+  name: 'early-code',
+  enforce: 'post',
+  generateBundle: {
+    order: 'post',
+    handler(_options, bundle) {
+      for (const file of Object.values(bundle)) if (file.type === 'chunk') file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
+    },
+  },
+}

@@ -1,4 +1,4 @@
-import { useTimeoutFn } from '@vueuse/core'
+import { useTimeoutFn } from '@vueuse/shared'
 import { getCurrentInstance, nextTick, onBeforeUnmount, onMounted, setTransitionHooks, type ShallowRef, shallowRef, watch } from 'vue'
 import { lastMove } from '@/core/pageStack'
 import { focusInside, focusPage } from '@/platform/focus'

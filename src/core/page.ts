@@ -1,4 +1,4 @@
-import { useTimeoutFn } from '@vueuse/core'
+import { useTimeoutFn } from '@vueuse/shared'
 import { type InjectionKey, type ShallowRef, inject, watch } from 'vue'
 import { currentState, replaceEntry } from '@/platform/browserHistory'
 import { addressOf, type PageAddress, type PageOptions } from './pages'
