@@ -15,7 +15,9 @@ async function ownText(info: AiChatGuaInfo): Promise<string> {
 
 function cardText(info: AiChatGuaInfo): string {
   const question = textOf(info.question).trim()
-  return [...(question ? [quote(question)] : []), ...describeAsked(info).facts.map(({ label, value }) => label + value)].join('\n')
+  const { hexagrams, position, facts } = describeAsked(info)
+  const names = hexagrams.map(({ label, name }, at) => `【${label}】${name}${at ? '' : position}`)
+  return [...(question ? [quote(question)] : []), ...names, ...facts.map(({ label, value }) => label + value)].join('\n')
 }
 
 /** The reading as plain text. */

@@ -22,7 +22,7 @@ async function read(lines: readonly number[], { categoryId = 'qiuming', question
   const pan = panFor(lines, calendar, { categoryId })
   const html = await renderToString(createSSRApp(PanReading, { reading: { pan, meta: { categoryId, question }, historyId: '', aiConversation: null } }))
   // Drawings and the stamp are no text.
-  return html.replace(/<svg.*?<\/svg>|<[^>]*aria-hidden[^>]*>.*?<\/span>/gs, '').replace(/<[^>]*>/g, '|').replace(/\|+/g, '|')
+  return html.replace(/<svg.*?<\/svg>|<(\w+)[^>]*aria-hidden[^>]*>.*?<\/\1>/gs, '').replace(/<[^>]*>/g, '|').replace(/\|+/g, '|')
 }
 
 test('a board on which lines move shows both hexagrams, and what each moving line meets', async () => {
