@@ -77,13 +77,19 @@ export function enterAsGuest(name: string) {
 
 // ---------- What the user changes of himself ----------
 
+/** Longer ones would push all else off the page. */
+const LONGEST_NAME = 40
+
 type Profile = Partial<Pick<LocalUser, 'nickname' | 'avatarUrl' | 'customAvatarUrl' | 'username'>>
 
 /** On this device alone: the service has no call for it. An empty name gives way to the service's at the next check. */
 export function updateProfile({ nickname, ...updates }: Profile): { success: true; user: LocalUser } | { success: false; error: string } {
   const user = getLocalUser()
   if (!user) return { success: false, error: t('utilsAuth.notLoggedIn') }
-  const changed = { ...user, ...updates, ...(nickname !== undefined && { nickname, customNickname: nickname }) }
+  // Signs without any width would leave an empty place.
+  if (nickname && !/[\p{L}\p{N}\p{P}\p{S}]/u.test(nickname)) return { success: false, error: t('utilsAuth.invalidInput') }
+  const name = nickname && [...nickname].slice(0, LONGEST_NAME).join('')
+  const changed = { ...user, ...updates, ...(name !== undefined && { nickname: name, customNickname: name }) }
   const done = changeTogether(put(currentUser, changed), put(loginUsername, changed.username))
   return done ? { success: true, user: changed } : { success: false, error: t('utilsAuth.storageFailed') }
 }

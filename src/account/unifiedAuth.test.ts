@@ -126,6 +126,8 @@ test('a name and picture chosen here outlive a check, and go with the next sign-
   expect(updateProfile({ nickname: '梅', customAvatarUrl: 'data:x' })).toMatchObject({ success: true })
   await verify()
   expect(getLocalUser()).toMatchObject({ nickname: '梅', customAvatarUrl: 'data:x' })
+  expect(updateProfile({ nickname: '\u200b\u200d' })).toMatchObject({ success: false })
+  expect(updateProfile({ nickname: '梅'.repeat(200) })).toMatchObject({ user: { nickname: '梅'.repeat(40) } })
   updateProfile({ nickname: '' })
   expect(getLocalUser()?.nickname).toBe('')
   await verify()
