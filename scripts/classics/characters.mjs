@@ -43,7 +43,7 @@ const JAPANESE = pairs(`
 `)
 
 /** 乾 stays, but dried meat and what is dry are other words. */
-const DRIED = /乾(?=[胏肉燥脯亢])/g
+const DRIED = /乾(?=[胏肉燥脯亢]|卦，爲鱉)/g
 /** 舍 stays, but a house is another word. */
 const HOUSE = /(?<=[屋田宅驛南])舍/g
 /** 徵 becomes 征, but as a note of the scale it stays. */
