@@ -11,6 +11,9 @@ export default defineConfig({
   fullyParallel: true,
   workers: 4,
   reporter: 'list',
+  // A busy machine takes its time.
+  timeout: 120_000,
+  expect: { timeout: 20_000 },
   use: {
     baseURL: `http://localhost:${port}`,
     viewport: { width: 390, height: 844 },

@@ -26,7 +26,6 @@ const test = base.extend<{ phone: Awaited<ReturnType<typeof openWebKit>> }>({
 })
 
 test.skip(!hasWebKit(), 'There is no WebKit on this machine.')
-test.setTimeout(120_000)
 
 test('WebKit: the first Liuyao board stays when its guide is skipped, and the answer about it becomes whole though the connection breaks', async ({ phone }) => {
   await phone.open(PAGES.liuyao)
