@@ -16,9 +16,8 @@ const test = base.extend<{ phone: Awaited<ReturnType<typeof openWebKit>> }>({
       test.skip(/missing (dependencies|libraries)/i.test(phone.message), phone.message)
       throw phone
     }
-    await phone.open(PAGES.about)
-    await phone.run(`localStorage.vlmq_token = JSON.stringify(arguments[0]); localStorage.privacyAgreed = 'true'; localStorage.app_locale = '"zh-CN"'`, token)
     await phone.open(PAGES.home)
+    await phone.run(`localStorage.vlmq_token = JSON.stringify(arguments[0]); localStorage.privacyAgreed = 'true'; localStorage.app_locale = '"zh-CN"'; setTimeout(() => location.reload())`, token)
     await phone.until('the account', 'return localStorage.currentUser')
     await use(phone)
     await phone.close()

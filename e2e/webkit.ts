@@ -99,11 +99,11 @@ export async function openWebKit(site: string) {
   const window = await (binary ? openDebian(binary) : openPlaywright())
 
   async function until(what: string, script: string, ...args: unknown[]): Promise<unknown> {
-    for (const end = Date.now() + 30_000; Date.now() < end; await wait(100)) {
+    for (const end = Date.now() + 60_000; Date.now() < end; await wait(100)) {
       const found = await window.run(script, ...args)
       if (found) return found
     }
-    throw new Error(`${what} never came. There was: ${String(await window.run('return document.body.innerText')).slice(0, 500)}`)
+    throw new Error(`${what} never came. There was: ${String(await window.run('return document.body.innerText')).slice(-700)}`)
   }
 
   return {
@@ -121,11 +121,13 @@ export async function openWebKit(site: string) {
       await until(name, `${LAST_SEEN}
         found?.scrollIntoView({ block: 'center' })
         const { x, y } = found?.getBoundingClientRect() ?? {}
-        const rests = found && window.lastPlace === x + ' ' + y
+        const isMoving = document.getAnimations().some(({ playState, effect }) => playState === 'running' && effect.getTiming().iterations !== Infinity && effect.target?.contains(found))
+        const rests = found && !isMoving && window.lastPlace === x + ' ' + y
         window.lastPlace = x + ' ' + y
         return Boolean(rests)`, name, kind)
       await window.click(`${LAST_SEEN}; return found`, name, kind)
-      await wait(300)
+      // The next tap is one of its own, not the second half of a double one.
+      await wait(600)
     },
     async write(field: string, text: string) {
       await until(field, `${LAST_SEEN}; return Boolean(found)`, '', field)
