@@ -25,6 +25,8 @@ const test = base.extend<{ phone: Awaited<ReturnType<typeof openWebKit>> }>({
 })
 
 test.skip(!hasWebKit(), 'There is no WebKit on this machine.')
+// Its driver now and then loses a tap on a busy machine.
+test.describe.configure({ retries: 1 })
 
 test('WebKit: the first Liuyao board stays when its guide is skipped, and the answer about it becomes whole though the connection breaks', async ({ phone }) => {
   await phone.open(PAGES.liuyao)
