@@ -16,6 +16,8 @@ const QUESTIONS: Readonly<Record<string, readonly BoardMatterId[]>> = {
   treated: ['jibing'],
   forgive: ['renshi', 'hunyin'],
   year: [],
+  // A home for an old mother is asked about as her health.
+  zhufang: ['jibing'],
   owing: ['qiucai'],
   astray: ['shiwu'],
 }
