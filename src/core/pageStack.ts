@@ -209,7 +209,9 @@ export async function openFirstPage(routes: (path: string) => PageRoute, entranc
   watch(topLayer, holdFirstPage, { flush: 'post' })
   // Pages that lie open, and the one that is about to, follow a change of language.
   holdTexts(() => [...coming, ...frames.value.flatMap(({ texts }) => texts)])
-  if (!currentAddress()) replaceEntry(entrance, currentEntry())
+  // Who goes on while the first page still loads finds his way back to it.
+  const entry = currentEntry()
+  if (!currentAddress()) replaceEntry(entrance, entry)
   await open(currentAddress())
 }
 
