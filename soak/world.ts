@@ -178,7 +178,7 @@ class History {
     await this.restart(side, new Map(other.phone.store))
     onPhone(side.run, side.app.renameDevice)
     Object.assign(side, { lives: side.lives + 1, last: this.look(side), taken: new Set(other.taken), unseen: undefined })
-    this.ledger.cleared(new Set(before), side.last.facts)
+    this.ledger.cleared(new Set(before), side.last.owner === 'bert' ? new Set() : side.last.facts)
   }
 
   // ---------- What happens on the line ----------
