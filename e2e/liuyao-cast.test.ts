@@ -31,6 +31,16 @@ const handedOver = (page: Page) => page.evaluate(() => (window as unknown as { h
 test.describe('who knows the page', () => {
   test.beforeEach(({ page }) => page.addInitScript(() => localStorage.setItem('liuyao_guide_v3', 'true')))
 
+  test('a typed question finds its topic, and a tap changes it', async ({ page }) => {
+    await open(page)
+    await page.getByLabel('所问何事').fill('她喜欢我吗')
+    await expect(page.getByText('听起来问的是「婚恋感情盘」')).toBeVisible()
+    await expect(page.getByRole('button', { name: '婚恋感情盘' })).toHaveAttribute('aria-pressed', 'true')
+    await page.getByRole('button', { name: '谋划决策盘' }).click()
+    await expect(page.getByText('问的是：谋划决策盘')).toBeVisible()
+    await expect(page.getByText('听起来问的是')).toBeHidden()
+  })
+
   test('six tosses become the board of the question', async ({ page }) => {
     await open(page)
     await expect(page).toHaveTitle('六爻摇卦')
