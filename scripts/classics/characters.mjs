@@ -63,7 +63,7 @@ const COMMON = new Set(
   ),
 )
 /** Rarer ones that are right as well. 輹 輮 繘 頄 have no simplified form that phones show. */
-const RARE = new Set('邅鞶咥愬夬咷晢㧑颙胏菑畬輹豮稊洊窞𬙊脢鼫嗃頄姤柅蹢禴洟藟臲卼繘甃𫗧虩衎刲蔀沬茀𦈡袽〇馵蓏螣鸮鵩旉筤輮迍沚乂')
+const RARE = new Set('邅鞶咥愬夬咷晢㧑颙胏菑畬輹豮稊洊窞𬙊脢鼫嗃頄姤柅蹢禴洟藟臲卼繘甃𫗧虩衎刲蔀沬茀𦈡袽〇馵蓏螣鸮鵩旉筤輮迍沚乂趯')
 
 const convert = (text, forms) => Array.from(text, (character) => forms.get(character) ?? character).join('')
 
