@@ -116,13 +116,14 @@ export async function openWebKit(site: string) {
       await window.goto(`${site}/#/${address}`)
     },
     sees: (text: string) => until(text, 'return document.body.innerText.includes(arguments[0])', text),
-    /** Taps what bears this name, on top in the page that is seen, once it has come to rest. */
+    /** Taps what bears this name, in the page that is seen, once it has come to rest and nothing lies over it. */
     async tap(name: string, kind = 'button, a, label') {
       await until(name, `${LAST_SEEN}
         found?.scrollIntoView({ block: 'center' })
-        const { x, y } = found?.getBoundingClientRect() ?? {}
+        const { x, y, width, height } = found?.getBoundingClientRect() ?? {}
         const isMoving = document.getAnimations().some(({ playState, effect }) => playState === 'running' && effect.getTiming().iterations !== Infinity && effect.target?.contains(found))
-        const rests = found && !isMoving && window.lastPlace === x + ' ' + y
+        const isOnTop = found?.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+        const rests = isOnTop && !isMoving && window.lastPlace === x + ' ' + y
         window.lastPlace = x + ' ' + y
         return Boolean(rests)`, name, kind)
       await window.click(`${LAST_SEEN}; return found`, name, kind)
