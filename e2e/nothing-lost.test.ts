@@ -167,10 +167,11 @@ test('a casting form survives a trip to the settings and a reload, until it is c
   await expect(view(page).getByLabel('所问何事')).toHaveValue('')
 })
 
-test('a reading counts for achievements, also when the app starts with it', async ({ page }) => {
+test('a reading counts for achievements once, however often it is opened', async ({ page }) => {
   const counted = () => page.evaluate(() => JSON.parse(localStorage.getItem('hidden_achievement_tracker') ?? 'null')?.divination.total)
   await castMeihua(page)
   await expect.poll(counted).toBe(1)
   await page.reload()
-  await expect.poll(counted).toBe(2)
+  await expect(view(page).getByText('体用').first()).toBeVisible()
+  expect(await counted()).toBe(1)
 })
