@@ -34,7 +34,7 @@ async function begin(page: Page) {
 }
 
 async function ask(page: Page, question: string) {
-  await page.getByLabel('请输入您的问题').fill(question)
+  await page.getByLabel('请输入你的问题').fill(question)
   await page.keyboard.press('Enter')
 }
 
@@ -93,7 +93,7 @@ test('an answer that was paid for is fetched after the app was closed before its
     void service.ask(route.request().postDataJSON(), user.token).then((answer) => answer.text())
   })
   await begin(page)
-  await expect(answers(page)).toContainText('正在为您解卦')
+  await expect(answers(page)).toContainText('正在为你解卦')
   await expect.poll(questions).toHaveLength(1)
   await page.reload()
   await expect(answers(page)).toContainText('现在能做哪一件事。')
@@ -132,12 +132,12 @@ test('a guest is asked to sign in first, and can go back to his reading', async 
   await page.getByLabel('所问何事').fill('能换工作吗')
   for (const line of await page.getByRole('radio', { name: '少阳' }).all()) await line.click()
   await page.getByRole('button', { name: '成 卦' }).click()
-  await button(page, '问道 AI').click()
+  await button(page, '问道AI').click()
   await expect(page.getByRole('dialog')).toContainText('AI解卦需要登录后才能使用')
   await page.getByRole('dialog').getByRole('button', { name: '返回' }).click()
   await expect(view(page).getByText('能换工作吗')).toBeVisible()
 
-  await button(page, '问道 AI').click()
+  await button(page, '问道AI').click()
   await expect(page.getByRole('dialog')).toBeVisible()
   await page.goBack()
   await expect(page).toHaveURL(/liuyao-result\?id/)

@@ -102,7 +102,7 @@ test('a guest takes his readings along to those that his account has, and cleari
   await finds(old, '能换工作吗')
 
   await open(page, PAGES.profile)
-  await tap(page, '清除缓存')
+  await tap(page, '清除历史记录')
   await page.getByRole('button', { name: '确认清除' }).click()
   await expect(page.getByText('已清除历史记录')).toBeVisible()
   expect(await storedTexts(page)).not.toContain('能换工作吗')

@@ -56,7 +56,7 @@ test('the pet answers a tap, from the finger as from the keyboard, and makes roo
   await page.waitForTimeout(300)
   await petOf(page).tap(FLOATING)
   await expect.poll(() => tapsCounted(page)).toBe(4)
-  await page.getByRole('button', { name: '清除缓存' }).click()
+  await page.getByRole('button', { name: '清除历史记录' }).click()
   await expect(page.getByRole('dialog')).toBeVisible()
   await expect(page.locator('.along')).toBeHidden()
 })

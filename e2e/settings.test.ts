@@ -82,7 +82,7 @@ test('readings are counted and cleared for good', async ({ page }) => {
   await seed(page, { velmora_history: history, velmora_favorites: ['r1'] })
   await page.goto(profile)
   await expect(row(page, '排盘历史')).toContainText('3条')
-  await row(page, '清除缓存').click()
+  await row(page, '清除历史记录').click()
   await page.getByRole('button', { name: '取消' }).click()
   await expect(row(page, '排盘历史')).toContainText('3条')
 
@@ -91,7 +91,7 @@ test('readings are counted and cleared for good', async ({ page }) => {
   await page.goBack()
   await expect(row(page, '我的收藏')).toContainText('1条')
 
-  await row(page, '清除缓存').click()
+  await row(page, '清除历史记录').click()
   await page.getByRole('button', { name: '确认清除' }).click()
   await expect(page.getByText('已清除历史记录')).toBeVisible()
   await expect(row(page, '排盘历史')).toContainText('0条')

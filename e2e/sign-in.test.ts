@@ -73,7 +73,7 @@ test('somebody registers, stays signed in, and gets in again with a new password
   await tap(page, '发送验证码')
   await page.getByLabel('6 位验证码').fill('000000')
   await tap(page, '下一步')
-  await page.getByLabel('新密码 (至少8位)').fill('winter-plum')
+  await page.getByLabel('新密码（至少8位）').fill('winter-plum')
   await page.getByLabel('确认新密码').fill('winter-plum')
   await tap(page, '重置密码')
   await tap(page, '重新输入验证码')

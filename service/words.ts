@@ -9,7 +9,7 @@ const WORDS = {
   nameRule: ['用户名要 3 到 32 位，可用字母、数字、下划线、点和短横线，不能全是数字', 'A name has 3 to 32 letters, digits, “_”, “.” or “-”, and not digits alone', 'ユーザー名は3〜32文字の英数字と「_」「.」「-」です。数字だけにはできません', '아이디는 영문, 숫자, ‘_’, ‘.’, ‘-’로 3~32자입니다. 숫자만으로는 만들 수 없습니다'],
   nameTaken: ['这个用户名已经有人用了', 'Somebody already has this name', 'このユーザー名はもう使われています', '이미 누가 쓰고 있는 아이디입니다'],
   passwordRule: ['密码至少 8 位', 'A password has at least 8 characters', 'パスワードは8文字以上です', '비밀번호는 8자 이상입니다'],
-  emailRule: ['这不像一个邮箱地址', 'This doesn’t look like an email address', 'メールアドレスの形が正しくありません', '이메일 주소 형식이 아닙니다'],
+  emailRule: ['这不像一个邮箱地址', 'This doesn’t look like an email address', 'メールアドレスをもう一度確かめてください', '이메일 주소를 다시 확인해 주세요'],
   emailTaken: ['这个邮箱已经注册过，可以直接登录', 'This email already has an account. You can sign in with it', 'このメールアドレスは登録済みです。そのままログインできます', '이미 가입한 이메일입니다. 바로 로그인할 수 있습니다'],
   emailUnknown: ['这个邮箱还没有注册过', 'No account has this email', 'このメールアドレスのアカウントはありません', '이 이메일로 가입한 계정이 없습니다'],
   code: ['验证码不对，或者已经过期', 'That code is wrong or has run out', '確認コードが違うか、期限が切れています', '인증 코드가 틀렸거나 시간이 지났습니다'],

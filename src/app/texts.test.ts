@@ -68,6 +68,14 @@ const FOREIGN: Record<Locale, RegExp> = {
   'ko-KR': /[\u3040-\u30ff]/,
 }
 
+/** Signs that no text of a language has, and in Chinese the formal “you”: the app says 你, though people in its stories may say 您 to each other. */
+const NEVER: Record<Locale, RegExp> = {
+  'zh-CN': /["~]|\.{3}|您(?![^“「]*[”」])/,
+  'en-US': /["']|\.{3}/,
+  'ja-JP': /["~]|\.{3}/,
+  'ko-KR': /["']|…/,
+}
+
 describe.each([...packs])('%s', (_namespace, pack) => {
   const locales = LOCALE_CODES.filter((locale) => pack[locale])
   const texts = new Map(locales.map((locale) => [locale, new Map(leaves(pack[locale]))]))
@@ -79,12 +87,12 @@ describe.each([...packs])('%s', (_namespace, pack) => {
     expect([...(texts.get('zh-CN')?.keys() ?? [])].filter((key) => !model.includes(key) && !CHINESE_ALONE.test(key))).toEqual([])
   })
 
-  test('has the same placeholders, no empty text and no text of another language', () => {
+  test('has the same placeholders, no empty text, and no signs or words of another language', () => {
     const faults = locales.flatMap((locale) =>
       [...texts.get(locale)!].flatMap(([key, text]) => {
         const model = texts.get('en-US')?.get(key)
         if (!text.trim() && locale !== 'zh-CN') return `${locale} ${key}: empty`
-        if (FOREIGN[locale].test(text)) return `${locale} ${key}: ${text}`
+        if (FOREIGN[locale].test(text) || NEVER[locale].test(text)) return `${locale} ${key}: ${text}`
         if (model !== undefined && text && placeholders(text) !== placeholders(model)) return `${locale} ${key}: placeholders`
         return []
       }),

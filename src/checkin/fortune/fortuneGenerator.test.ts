@@ -38,7 +38,7 @@ test('a clash of month and day names its hours, in the words of the language', a
   await setLocale('zh-CN')
   expect(generateFortune(clash).avoid).toEqual({
     hasPit: true,
-    text: '今日日值神逢冲，会比较动荡，如果有重要事情要处理，建议：首选13:00-14:59、19:00-20:59，次选15:00-16:59、07:00-08:59，祝您顺心~',
+    text: '今日日值神逢冲，会比较动荡，如果有重要事情要处理，建议：首选13:00-14:59、19:00-20:59，次选15:00-16:59、07:00-08:59，祝你顺心～',
   })
   await setLocale('en-US')
   expect(generateFortune(clash).avoid.text).toContain('calendar: a clash.')

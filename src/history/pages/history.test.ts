@@ -67,7 +67,7 @@ test('the favourites are all there, however many pages the store makes of them',
 
 test.each([
   ['zh-CN', meihua, ['雷火丰', '之 泽火革', '通用排盘']],
-  ['en-US', meihua, ['Abundance', '→ Revolution', 'General Chart']],
+  ['en-US', meihua, ['Abundance', '→ Revolution', 'No Topic']],
   ['zh-CN', liuyao, ['乾为天', '', '六爻']],
   ['en-US', liuyao, ['The Creative', '', 'Liu Yao']],
 ])('in %s a reading is named %o', async (locale, reading, words) => {

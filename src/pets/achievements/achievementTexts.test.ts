@@ -13,7 +13,7 @@ for (const [path, pack] of Object.entries(packs)) {
 }
 
 const LONGEST = {
-  'zh-CN': '500气运+"周年达人"称号+特殊用户头像框',
+  'zh-CN': '500气运+「周年达人」称号+特殊用户头像框',
   'en-US': '500 Fortune + “Once Around the Sun” title + special avatar frame',
   'ja-JP': '気運500＋「太陽ひとめぐり」の称号＋特別なアイコン枠',
   'ko-KR': '기운 500 + 「해 한 바퀴」 칭호 + 특별 아바타 프레임',

@@ -46,7 +46,7 @@ export const TITLE_CONFIG = {
   半仙: { rarity: 'legend', icon: '📖', desc: '半部论语，半仙之体' },
   专精者: { rarity: 'epic', icon: '🎯', desc: '专精一门，精益求精' },
   坚持者: { rarity: 'epic', icon: '📅', desc: '十日勤修，坚持不懈' },
-  修行者: { rarity: 'legend', icon: '🗓️', desc: '月度勤修，道心渐固' },
+  修行者: { rarity: 'legend', icon: '🗓️', desc: '百日勤修，道心渐固' },
   百日修行者: { rarity: 'mythical', icon: '🏆', desc: '百日修行，功德圆满' },
   初学者: { rarity: 'rare', icon: '⏱️', desc: '初尝易理，刚刚开始' },
   入门者: { rarity: 'epic', icon: '⏰', desc: '学有小成，已入门径' },
