@@ -50,8 +50,8 @@ const HOUSE = /(?<=[屋田宅驛南])舍/g
 const NOTE = /征(?=[音羽])/g
 /** 假 stays, but what is borrowed or false is another word. */
 const BORROWED = /假(?=[象道眞])/g
-/** Taken apart, these two need their old form: only 德 holds 一心, and only 廣 holds 黃. */
-const TAKEN_APART = [[/徳(?=[」』]字|建名立)/g, '德'], [/広(?=明)/g, '廣']]
+/** Taken apart, these need their old form: only 德 holds 一心, only 廣 holds 黃, 豐 two 丰, 國 a 戈 and 歸 a 止. */
+const TAKEN_APART = [[/徳(?=[」』]字|建名立)/g, '德'], [/広(?=明)/g, '廣'], [/豊(?=』)/g, '豐'], [/国(?=」字謂)/g, '國'], [/帰(?=」則)/g, '歸']]
 /** Japanese sets the classics with two marks only, and lets speech follow a comma. */
 const BEFORE_SPEECH = /：(?=「)/g
 const JAPANESE_MARKS = new Map([['，', '、'], ['；', '。'], ['？', '。'], ['！', '。']])
