@@ -39,7 +39,7 @@ function shown() {
     hexagrams: [benGua, huGua!, bianGua!].map(hexagramText),
     relation: [termText('terms', tiYong!.relationType), shengKeText(tiYong!), happeningTexts(tiYong!)[0]],
     strength: [seasonText(guaQi!.season), strengthText(guaQi!.body)],
-    timing: [spanText(timing!.basic), trendText(timing!.hubian).name, dayTexts(timing!.dates.jiRi[0]!).ganZhi],
+    timing: [spanText(timing!.basic), trendText(timing!.hubian), dayTexts(timing!.dates.jiRi[0]!).ganZhi],
   }
 }
 

@@ -5,6 +5,7 @@ import type { StoredReading } from './resultValidator'
 import { analyzeYingQi, dayOfCast, type YingQiAnalysis } from './timing/yingQiAnalyzer'
 import { type AnswerText, answerInOne, answerText, seasonEffect } from './words/answerTexts'
 import { omenText } from './words/omenTexts'
+import { trendExplained } from './words/timingTexts'
 
 /** All that a reading says. What would weigh on the answer, or say something else, is null. */
 export interface Interpretation {
@@ -14,7 +15,8 @@ export interface Interpretation {
   tiYong: StoredReading['tiYong']
   /** With a sentence on how the season goes with the verdict. */
   guaQi: (GuaQi & { effect: string }) | null
-  timing: YingQiAnalysis | null
+  /** With a sentence on how the matter runs. */
+  timing: (YingQiAnalysis & { says: string }) | null
   waiying: string
 }
 
@@ -35,7 +37,7 @@ export function interpretReading(reading: StoredReading): Interpretation {
     typeInterpretation: answer ? answerInOne(answer) : '',
     tiYong: hasRelation ? reading.tiYong : null,
     guaQi: hasRelation && key && guaQi ? { ...guaQi, effect: seasonEffect(key, guaQi, wording) } : null,
-    timing: cards.includes('timing') ? timing : null,
+    timing: cards.includes('timing') ? { ...timing, says: trendExplained(timing.hubian, wording) } : null,
     waiying: cards.includes('omen') ? omenText(waiyingIndex, waiying) : '',
   }
 }

@@ -70,15 +70,14 @@ function phaseLines({ relation, targetWuxing, isAuspicious, dayPhases }: YingQiA
   ]
 }
 
-function courseLines(course: YingQiAnalysis['hubian']): string[] {
+function courseLines({ hubian: course, says }: NonNullable<Interpretation['timing']>): string[] {
   const { ben, shangHu, xiaHu, bian, favours } = course
-  const { name, says } = trendText(course)
   return [
     say('beginning', { relation: relationText(ben.relation) }),
     say('middle', { upper: relationText(shangHu.relation), lower: relationText(xiaHu.relation) }),
     say('end', { relation: relationText(bian.relation) }),
     '',
-    say('trend', { trend: name, says }),
+    say('trend', { trend: trendText(course), says }),
     '',
     say('stages'),
     ...numbered(favours.map((isGood, stage) => getRaw<readonly string[]>(`meihuaReport.stageAdvice.${isGood ? 'good' : 'bad'}`, [])[stage] ?? '')),
@@ -109,7 +108,7 @@ export function generateFullReport(reading: StoredReading, interpretation: Inter
     ...(tiYong ? section('relation', say('relationSays', { relation: termText('terms', tiYong.relationType), says: relationDescText(tiYong) })) : []),
     ...(waiying ? section('omen', waiying) : []),
     ...(tiYong ? tiYongSections(tiYong, interpretation) : []),
-    ...(timing ? [...section('timing', ...phaseLines(timing.wuxing)), ...section('course', ...courseLines(timing.hubian)), ...daySections(timing)] : []),
+    ...(timing ? [...section('timing', ...phaseLines(timing.wuxing)), ...section('course', ...courseLines(timing)), ...daySections(timing)] : []),
     ...(typeInterpretation ? section('answer', typeInterpretation) : []),
     // What calls for care first has no use for encouragement.
     ...(tiYong && !answer?.first ? section('advice', ...getRaw<readonly string[]>(`meihuaReport.adviceOn.${tiYong.relationType}`, [])) : []),

@@ -1,5 +1,6 @@
 import { localizeGanzhiPair, localizeLunarInfo } from '@/calendar/ganzhiLocalizer'
-import { isHanziTermsLocale, t } from '@/core/i18n'
+import type { Wording } from '@/chance/wording'
+import { getRaw, isHanziTermsLocale, t } from '@/core/i18n'
 import type { Phase } from '@/hexagrams/phases'
 import type { YingQiSpan } from '../timing/yingQiAnalyzer'
 import type { YingQiCourse } from '../timing/yingQiCourse'
@@ -18,7 +19,8 @@ export const relationExplained = (relation: YingQiRelation) => t(`waiyingYingqi.
 /** "辰戌丑未日、申酉日" or "Dragon, Dog, Ox and Goat days, Monkey and Rooster days" */
 export const daysOfPhases = (phases: readonly Phase[]) => inList(phases.map((phase) => t(`waiyingYingqi.wuxingDay.${phase}`)))
 
-export const trendText = ({ trend }: YingQiCourse) => ({ name: t(`waiyingYingqi.trend.${trend}`), says: t(`meihuaAnswers.course.${trend}`) })
+export const trendText = ({ trend }: YingQiCourse) => t(`waiyingYingqi.trend.${trend}`)
+export const trendExplained = ({ trend }: YingQiCourse, { one }: Wording) => one('course', getRaw<readonly string[]>(`meihuaAnswers.course.${trend}`, ['']))
 
 /** A listed day in both calendars. */
 export function dayTexts({ dateStr, weekday, lunarMonth, lunarDay, ganZhi }: YingQiDayEntry) {
