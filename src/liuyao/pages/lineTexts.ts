@@ -5,6 +5,3 @@ const NAMES: Readonly<Record<LineValue, string>> = { 6: 'yaoOldYinLabel', 7: 'ya
 
 /** As "老阳 ○（重）". */
 export const lineName = (line: LineValue) => t(`liuyaoPage.${NAMES[line]}`)
-
-/** "1 back = Yang · 2 backs = Yin": such a text breaks after its dots only. */
-export const wholeParts = (text: string) => text.split(' · ').map((part) => part.replaceAll(' ', '\u00A0')).join('\u00A0· ')
