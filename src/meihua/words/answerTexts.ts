@@ -57,6 +57,8 @@ export function answerInOne({ first, hint, tone, sentence, why, steps }: AnswerT
   return [verdict, first, hint, sentence, why, ...steps.map(({ text }) => text)].filter(Boolean).join(isHanziTermsLocale() ? '' : ' ')
 }
 
-/** How the strength of the asker goes with the verdict. */
-export const seasonEffect = ({ tone }: AnswerKey, { force }: GuaQi, { one }: Wording) =>
-  one('season', getRaw<readonly string[]>(`meihuaAnswers.season.${tone === 'bad' ? 'bad' : 'good'}.${force}`, ['']))
+/** How the strength of the asker goes with the verdict. Whom nobody has understood gets it without one. */
+export function seasonEffect({ matter, tone }: AnswerKey, { force }: GuaQi, { one }: Wording) {
+  const verdict = tone === 'bad' ? 'bad' : 'good'
+  return one('season', getRaw<readonly string[]>(`meihuaAnswers.season.${matter ? verdict : 'any'}.${force}`, ['']))
+}
