@@ -69,6 +69,7 @@ test.each([
   ['什么时候能怀上', 'shengchan', 'hoping'],
   ['彼を許すべき？', 'hunyin', 'forgive'],
   ['Does she like me?', 'renshi', 'renshi'],
+  ['和室友处得来吗', 'zhufang', 'renshi'],
 ])('"%s", asked under "%s", is answered as %s', (question, chosen, matter) => {
   expect(answeredMatter(chosen, question)).toBe(matter)
 })

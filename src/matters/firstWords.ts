@@ -20,6 +20,8 @@ const QUESTIONS: Readonly<Record<string, readonly BoardMatterId[]>> = {
   zhufang: ['jibing'],
   owing: ['qiucai'],
   astray: ['shiwu'],
+  // Neighbors and roommates are asked about as housing.
+  renshi: ['zhufang'],
 }
 
 /** Where one of two is asked for, a verdict answers nothing. */

@@ -8,6 +8,7 @@ import { castMeihua } from './castMeihua'
 import { interpretReading } from './readings'
 import { validateResult } from './resultValidator'
 import { generateFullReport } from './words/fullReport'
+import { ruleText } from './words/ruleTexts'
 
 const PACKS = import.meta.glob<object>(['./texts/*.json', '/src/{matters,calendar,hexagrams}/texts/{firstWords,hearing,ganzhiData,gua64Names}.*.json'], { eager: true, import: 'default' })
 
@@ -27,7 +28,7 @@ function* readings(matter: string, question = '') {
     const chance = { timeZone: { mode: 'manual', tz: 'Asia/Shanghai' }, userSeed: '', now: Date.UTC(2026, pair % 12, 20), random: () => 0.3 } as const
     const reading = validateResult(castMeihua(inputs, { question, matter, defaultQuestion: '' }, chance))
     const interpretation = interpretReading(reading)
-    yield { ...interpretation, report: generateFullReport(reading, interpretation) }
+    yield { ...interpretation, report: generateFullReport(reading, interpretation), rule: ruleText(reading) }
   }
 }
 
@@ -47,6 +48,13 @@ describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
 
   test.each(MATTERS)('the old books have a word on "%s"', (matter) => {
     expect(getRaw(`divinationData.${matter}.overview`, '')).not.toBe('')
+  })
+
+  test.each([
+    ['shiwu', '钥匙不见了', true],
+    ['shiwu', '我的狗丢了两天了', false],
+  ])('the old books add nothing to an answer that isn’t about their matter: %s %s', (matter, question, speaks) => {
+    for (const { rule } of readings(matter, question)) expect(Boolean(rule!.relation)).toBe(speaks)
   })
 
   test.each([

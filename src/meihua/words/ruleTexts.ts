@@ -1,5 +1,6 @@
 import { getRaw } from '@/core/i18n'
 import { entryOf } from '@/core/storage'
+import { answeredMatter } from '@/matters/firstWords'
 import { trigramAsked } from '../matterRules'
 import type { StoredReading } from '../resultValidator'
 
@@ -17,10 +18,12 @@ export interface RuleText {
   trigram?: { name: string; text: string }
 }
 
+/** Where the question asks something else under its matter, the word on the matter itself would contradict the answer. */
 export function ruleText(reading: StoredReading): RuleText | null {
-  const { matter, tiYong } = reading
+  const { matter, question, tiYong } = reading
   if (!matter) return null
   const { overview, relations, trigrams } = getRaw<OldBooks>(`divinationData.${matter.id}`, { overview: '' })
+  if (answeredMatter(matter.id, question) !== matter.id) return { overview, relation: '' }
   const name = trigramAsked(matter.id, reading)?.name
   const text = entryOf(trigrams, name)
   return { overview, relation: entryOf(relations, tiYong?.relationType) ?? '', ...(name && text && { trigram: { name, text } }) }
