@@ -1,9 +1,10 @@
 import { hashString } from './userSeed'
 
-/** Mixes the bits of a hash, so that its remainders don't follow the last letter alone. */
+/** Mixes the bits of a hash twice: after one time, names that differ in their last letter still come out in a row. */
 function mixed(hash: number) {
-  const once = Math.imul(hash ^ (hash >>> 15), 0x2c1b3c6d)
-  return (once ^ (once >>> 12)) >>> 0
+  const once = Math.imul(hash ^ (hash >>> 16), 0x85ebca6b)
+  const twice = Math.imul(once ^ (once >>> 13), 0xc2b2ae35)
+  return (twice ^ (twice >>> 16)) >>> 0
 }
 
 export type Wording = ReturnType<typeof wordingOf>
