@@ -18,6 +18,9 @@ export interface Block {
   isClassic?: boolean
 }
 
+/** A paragraph of one line that ends without a stop. */
+export const isHeading = (paragraph: string) => !paragraph.includes('\n') && /\P{P}$/u.test(paragraph)
+
 type Maker = (typeof OPERATOR)['en-US']
 
 /** How a language numbers things and puts a passage together. */

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { getRawLocal, init, loadTexts, registerLanguages, setLocale } from '@/core/i18n'
 import { LOCALE_CODES } from '@/core/locales'
 import { useFakeStorage } from '@/platform/fakeStorage'
+import { isHeading } from './bookForms'
 import { chaptersOf, findSection, textsOfVolume, VOLUMES } from './meihuaBook'
 
 useFakeStorage()
@@ -42,7 +43,7 @@ test('a translation follows the old text paragraph by paragraph and line by line
     volumes.flatMap(chaptersOf).flatMap(({ sections }) =>
       sections.map(({ id, blocks }) => {
         const paragraphs = (blocks[place] ?? blocks[0]!).text.split('\n\n')
-        return [id, paragraphs.map((paragraph) => paragraph.split('\n').map((line) => (line.includes(damaged) ? 'damaged' : 'line')))]
+        return [id, paragraphs.map((paragraph) => (isHeading(paragraph) ? 'heading' : paragraph.split('\n').map((line) => (line.includes(damaged) ? 'damaged' : 'line'))))]
       }),
     )
   await openBook('zh-CN')
