@@ -18,8 +18,8 @@ for (const [path, pack] of Object.entries(files)) {
 
 /** Texts that a language has elsewhere: Chinese in the tables of the rules, English in one file with the explanation. A new language has them all. */
 const ELSEWHERE: Partial<Record<Locale, RegExp>> = {
-  'zh-CN': /^(dataShop|titles|liuyaoImages|liuyaoPhrases|gua64Original\d)$/,
-  'en-US': /^(liuyaoImages|gua64Original\d|meihuaOriginal\d)$/,
+  'zh-CN': /^(dataShop|titles|gua64Original\d)$/,
+  'en-US': /^(gua64Original\d|meihuaOriginal\d)$/,
 }
 
 test('every file of texts that a page can ask for is there in every language, and no other', () => {

@@ -12,7 +12,7 @@ export const NAMESPACES = [
   'gifts', 'index', 'indexPage', 'overview', 'welcome',
   'guide', 'learnPage', 'meihuaDetail',
   'about', 'agreement', 'disclaimer', 'legal', 'privacy', 'privacyModal',
-  'liuyaoHome', 'liuyaoImages', 'liuyaoJudge', 'liuyaoPage', 'liuyaoPhrases', 'liuyaoPlain', 'liuyaoResult', 'liuyaoTerms', 'plainAway', 'plainBody', 'plainHeart', 'plainHome', 'plainMoney', 'plainWork',
+  'liuyaoHome', 'liuyaoJudge', 'liuyaoPage', 'liuyaoPlain', 'liuyaoResult', 'liuyaoTerms', 'plainAway', 'plainBody', 'plainHeart', 'plainHome', 'plainMoney', 'plainWork',
   'firstWords', 'hearing',
   'divination', 'divinationData', 'meihuaAnswers', 'meihuaReport', 'result', 'resultGuide', 'shengkeYingyan', 'waiyingOmens', 'waiyingYingqi',
   'achievements', 'achievementsPage', 'dataShop', 'levelUp', 'mascot', 'mascotHouse', 'petLines', 'realm', 'shop', 'titles', 'utilsMisc',
