@@ -7,10 +7,18 @@ import { init, registerParts, setLocale } from '@/core/i18n'
 import { buildGuaMetaView } from './guaMetaView'
 import { describeHexagram } from './hexagramMeta'
 import { HEXAGRAMS, hexagramByName } from './hexagramTable'
+import enNames from './texts/gua64Names.en-US.json'
+import jaNames from './texts/gua64Names.ja-JP.json'
+import koNames from './texts/gua64Names.ko-KR.json'
+import zhNames from './texts/gua64Names.zh-CN.json'
 
 beforeAll(async () => {
-  const packs = { 'zh-CN': zh, 'en-US': en, 'ja-JP': ja, 'ko-KR': ko }
-  registerParts(Object.fromEntries(Object.entries(packs).map(([locale, ganzhiData]) => [locale, { ganzhiData }])))
+  registerParts({
+    'zh-CN': { ganzhiData: zh, gua64Names: zhNames },
+    'en-US': { ganzhiData: en, gua64Names: enNames },
+    'ja-JP': { ganzhiData: ja, gua64Names: jaNames },
+    'ko-KR': { ganzhiData: ko, gua64Names: koNames },
+  })
   await init('zh-CN')
 })
 
@@ -58,5 +66,5 @@ test('that description has an English and a Korean form for every hexagram', asy
 })
 
 test('hexagrams have the titles of the table', () => {
-  expect(en.hexagram).toEqual(Object.fromEntries(HEXAGRAMS.map(({ name, nameEn }) => [name, nameEn])))
+  expect(Object.entries(enNames).map(([code, { nameShort }]) => [code, nameShort]).sort()).toEqual(HEXAGRAMS.map(({ guaCode, nameEn }) => [guaCode, nameEn]).sort())
 })

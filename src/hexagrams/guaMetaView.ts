@@ -1,6 +1,8 @@
 import { getLocale, getRawLocal, isHanziTermsLocale } from '@/core/i18n'
 import { SOURCE_LOCALE } from '@/core/locales'
+import { guaNameOf } from './guaClassicsI18n'
 import type { HexagramMeta } from './hexagramMeta'
+import { HEXAGRAMS } from './hexagramTable'
 
 type Terms = Record<string, string>
 
@@ -9,9 +11,12 @@ const META_FIELDS = ['guaXu', 'shangXiaGua', 'xianTianGuaShu', 'wuXing', 'guaGon
 const JAPANESE = { gap: '', marks: { '，': '、' } as Terms }
 const SPACED = { gap: ' ', marks: { '（': '(', '）': ')', '，': ', ' } as Terms }
 
+/** Without its reading or its characters, which follow in brackets. */
+const bareNames = (): Terms => Object.fromEntries(HEXAGRAMS.map((figure) => [figure.name, guaNameOf(figure).name.replace(/ ?\(.*/, '')]))
+
 /** Puts every Chinese term into the language in use, the longest first. "{n}" in a term stands for a number. */
 function termTranslator(): (text: string) => string {
-  const terms: Terms = Object.assign({}, ...Object.values(getRawLocal<Record<string, Terms>>('ganzhiData', {})))
+  const terms: Terms = Object.assign(bareNames(), ...Object.values(getRawLocal<Record<string, Terms>>('ganzhiData', {})))
   const longestFirst = Object.keys(terms).sort((a, b) => b.length - a.length)
   if (!longestFirst.length) return (text) => text
   const { gap, marks } = isHanziTermsLocale() ? JAPANESE : SPACED

@@ -23,7 +23,7 @@ function strengthThroughTheYear(phase: Phase) {
   return Object.entries(SEASONAL_STRENGTHS).map(([relation, strength]) => `${strength}于${SEASONS[rulerFor(relation)]}`).join('，')
 }
 
-/** The words are a closed vocabulary: each has its translation under `ganzhiData`. */
+/** The words are a closed vocabulary: each has its translation under `ganzhiData`, the hexagram's name under `gua64Names`. */
 export function describeHexagram({ id, name, upper, lower, palace, palaceKind }: HexagramFigure): HexagramMeta {
   const shi = SHI_LINES[palaceKind]
   const palacePhase = trigramByName(palace).wuxing
