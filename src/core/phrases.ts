@@ -5,4 +5,4 @@
 export const byPhrase = (text: string) => text.replace(/[，、。；：！？…][」』”’）]*(?![，、。；：！？…」』”’）]|$)/g, '$&\u200B')
 
 /** "1 back = Yang · 2 backs = Yin": such a text breaks after its dots only, in Chinese where its element says `word-break: keep-all`. */
-export const wholeParts = (text: string) => text.split(' · ').map((part) => part.replaceAll(' ', '\u00A0')).join('\u00A0· ')
+export const wholeParts = (text: string) => text.split(' · ').map((part) => part.replaceAll(' ', '\u00A0').replace(/(?=[○×])/, '\u2060')).join('\u00A0· ')
