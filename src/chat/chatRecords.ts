@@ -1,6 +1,6 @@
 import { count, text } from '@/core/fields'
 import { addToReadings } from '@/core/historyRecords'
-import { storedRecord, storedRecords } from '@/core/records'
+import { type RecordRules, storedRecord, storedRecords } from '@/core/records'
 import { isRecord } from '@/core/storage'
 import { joinConversations, shortenConversation } from './conversation/copies'
 
@@ -39,12 +39,24 @@ export const replyLanguage = storedRecord('ai_chat_reply_lang', { ...choice, pla
 
 // ---------- The persona in which the AI answers ----------
 
-/** Empty for none. */
-export const personaId = storedRecord('ai_persona', { ...choice, place: 'aiPersona.id' })
-/** A style in the user's own words. */
-export const personaStyle = storedRecord('ai_persona_custom', { ...choice, place: 'aiPersona.custom' })
-/** How the AI calls the user. */
-export const personaAddress = storedRecord('ai_persona_address', { ...choice, place: 'aiPersona.address' })
-
-/** When any of the three was changed last, in ms. Other versions take none of them without it. */
+/** When any of the three below was changed last, in ms. Other versions take none of them without it. */
 export const personaUpdated = storedRecord('ai_persona_updated', { owner: 'account', replaceable: true, place: 'aiPersona.updatedAt', ...count })
+
+/** The three go together: what was changed last holds, also when another version sends what it still had from before. */
+const ofPersona = (place: string): RecordRules<string> => ({
+  ...choice,
+  place,
+  mayBeEmpty: true,
+  merge(mine, theirs, synced, beside) {
+    const lead = beside ? beside.mine(personaUpdated) - beside.theirs(personaUpdated) : 0
+    if (!lead) return text.merge(mine, theirs, synced)
+    return lead > 0 ? mine : theirs
+  },
+})
+
+/** Empty for none. */
+export const personaId = storedRecord('ai_persona', ofPersona('aiPersona.id'))
+/** A style in the user's own words. */
+export const personaStyle = storedRecord('ai_persona_custom', ofPersona('aiPersona.custom'))
+/** How the AI calls the user. */
+export const personaAddress = storedRecord('ai_persona_address', ofPersona('aiPersona.address'))

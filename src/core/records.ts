@@ -19,6 +19,8 @@ export interface RecordRules<T> {
   ofGuests?: 'any' | 'new'
   /** Where other versions look for it in the backup, as `settings.theme`. Without it, under its own key. */
   place?: string
+  /** An empty text in the backup was chosen. Without this it says that another version had nothing there. */
+  mayBeEmpty?: boolean
   /**
    * Makes sense of whatever is stored, and of undefined when nothing is. Repairs or drops what is broken, keeps unknown fields,
    * and throws when nothing can be made of it: then the record is never written over.

@@ -6,7 +6,7 @@ import { type Copy, type Marks, marksField, type Values } from './copies'
 /** The record "biz" of the cloud. Other versions of the app read and write it as well, so its form is fixed and unknown fields stay. */
 export type CloudRecord = Readonly<Record<string, unknown>>
 
-type Rules = Pick<StoredRecord<unknown>, 'key' | 'place' | 'read'>
+type Rules = Pick<StoredRecord<unknown>, 'key' | 'place' | 'mayBeEmpty' | 'read'>
 
 const pathOf = ({ place, key }: Rules) => (place ?? key).split('.')
 
@@ -31,8 +31,7 @@ export function readValues<R extends Rules>(records: readonly R[], storedAt: (re
   return Object.fromEntries(
     records.map((record) => {
       const stored = storedAt(record)
-      // An empty text says that another version had nothing there.
-      const isGiven = stored !== undefined && stored !== null && stored !== ''
+      const isGiven = stored !== undefined && stored !== null && (stored !== '' || record.mayBeEmpty)
       return [record.key, isGiven ? tryToRead(record, stored) : (before[record.key] ?? record.read(undefined))]
     }),
   )

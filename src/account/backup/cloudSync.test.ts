@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import * as allRecords from '@/app/allRecords'
 import { personaAddress } from '@/chat/chatRecords'
+import { readPersonaPrefs, savePersonaPrefs } from '@/chat/persona/personaPrefs'
 import { addHistoryRecord, deleteHistoryRecord, getFavorites, getHistory, toggleFavorite } from '@/core/historyStore'
 import { recordsOf, registerRecords } from '@/core/records'
 import { getSettings, saveSettings } from '@/core/settings'
@@ -205,6 +206,26 @@ test('other versions of the app and this one take what the other has changed, an
   await fullSync()
   expect(mascotData.get()).toMatchObject({ qiYun: { balance: 131 }, mascots: { tuan: { level: 4 } } })
   expect(localStorage.getItem('app_theme')).toBe('"jinLight"')
+})
+
+test('the persona that was chosen last stays, whatever an older version sends, and a later one comes', async () => {
+  await signIn()
+  savePersonaPrefs({ id: 'star-gazer', address: '小友' })
+  await fullSync()
+  const sendOf = async (persona: object) => service.call(`POST ${DATA}`, { app_id: 'vlmq', key: 'biz', data: { ...(await inCloud('biz')), marks: undefined, aiPersona: persona } }, anna.token)
+  const { updatedAt } = (await inCloud('biz')).aiPersona as { updatedAt: number }
+
+  await sendOf({ id: 'cute-kid', custom: '', address: '', updatedAt: updatedAt - 1 })
+  await fullSync()
+  expect([readPersonaPrefs(), (await inCloud('biz')).aiPersona]).toEqual([{ id: 'star-gazer', custom: '', address: '小友' }, { id: 'star-gazer', custom: '', address: '小友', updatedAt }])
+
+  // By a clock that is a day ahead; what is chosen here afterwards is later all the same.
+  await sendOf({ id: 'moon-sister', custom: '', address: '', updatedAt: updatedAt + 86_400_000 })
+  await fullSync()
+  expect(readPersonaPrefs()).toEqual({ id: 'moon-sister', custom: '', address: '' })
+  savePersonaPrefs({ id: 'old-london' })
+  await fullSync()
+  expect((await inCloud('biz')).aiPersona).toMatchObject({ id: 'old-london', updatedAt: updatedAt + 86_400_001 })
 })
 
 test.each(['offline', 503, 'portal'] as const)('nothing is sent when the cloud could not be read: %s', async (how) => {

@@ -13,6 +13,8 @@ export const readPersonaPrefs = (): PersonaPrefs => ({
 export function savePersonaPrefs(changes: Partial<PersonaPrefs>): PersonaPrefs {
   const given = { ...readPersonaPrefs(), ...changes }
   const prefs = { id: normalizePersonaId(given.id), custom: normalizeCustomText(given.custom), address: normalizeAddress(given.address) }
-  changeTogether(put(personaId, prefs.id), put(personaStyle, prefs.custom), put(personaAddress, prefs.address), put(personaUpdated, Date.now()))
+  // Later than the choice of before, though that was made by a clock that was ahead.
+  const now = Math.max(Date.now(), personaUpdated.now() + 1)
+  changeTogether(put(personaId, prefs.id), put(personaStyle, prefs.custom), put(personaAddress, prefs.address), put(personaUpdated, now))
   return prefs
 }
