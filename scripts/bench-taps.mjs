@@ -118,7 +118,7 @@ async function newPhone(browser, records) {
 }
 
 /** What a phone remembers after a hundred readings. */
-export async function makeRecords(browser, url) {
+async function makeRecords(browser, url) {
   const seen = Object.fromEntries(SEEN.map((flag) => [flag, 'true']))
   const page = await newPhone(browser, seen)
   await page.goto(`${url}${divination}?method=number`)

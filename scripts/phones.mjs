@@ -17,14 +17,13 @@ const OLDEST_IOS = '16.4'
 /** What the bridge's own tools need. Where an older one is at work, npm brings the right one. */
 const NODE = 22
 
-const PAPER = '#F8F3ED'
 
 const root = path.join(import.meta.dirname, '..')
 /** `into`: the projects lie in another folder than the app's own. */
 const { into } = parseArgs({ options: { into: { type: 'string' } } }).values
 const home = path.resolve(root, into ?? '.')
 const { version } = JSON.parse(await readFile(path.join(root, 'package.json'), 'utf8'))
-const { appName } = JSON.parse(await readFile(path.join(root, 'capacitor.config.json'), 'utf8'))
+const { appName, backgroundColor: PAPER } = JSON.parse(await readFile(path.join(root, 'capacitor.config.json'), 'utf8'))
 const { VITE_BRAND } = loadEnv('production', root)
 
 /** The app's name beneath its icon, and why iOS lets it have the camera and the pictures. Android's own camera and album hand over a picture unasked. */

@@ -13,7 +13,7 @@ export function debianWebKit() {
   return browsers.find(existsSync)
 }
 
-export const playwrightWebKit = () => existsSync(webkit.executablePath())
+const playwrightWebKit = () => existsSync(webkit.executablePath())
 
 /** Whether journeys can see the app in the engine of all browsers on iPhones. */
 export const hasWebKit = () => Boolean(debianWebKit()) || playwrightWebKit()
