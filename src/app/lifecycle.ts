@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/shared'
 import { readonly, shallowRef } from 'vue'
 import { isSignedIn } from '@/account/authStore'
 import { checkSession, followStoredUser } from '@/account/restore'
@@ -51,7 +52,7 @@ export function launch() {
 async function afterFirstPage() {
   await nextPaint()
   toggleRootClass('opening', false)
-  await new Promise((resolve) => setTimeout(resolve, SETTLING_TIME))
+  await promiseTimeout(SETTLING_TIME)
 }
 
 async function afterStart() {

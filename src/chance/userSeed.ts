@@ -1,4 +1,5 @@
 import { differenceInBusinessDays } from '@/core/businessDate'
+import { textOf } from '@/core/storage'
 
 /** djb2, as an unsigned 32-bit number. */
 export function hashString(text: string): number {
@@ -6,8 +7,6 @@ export function hashString(text: string): number {
   for (let i = 0; i < text.length; i++) hash = (Math.imul(hash, 33) + text.charCodeAt(i)) >>> 0
   return hash
 }
-
-const asSeed = (value: unknown) => (typeof value === 'string' ? value : '')
 
 /** Days from the register date to today; null when there is no telling. */
 function dayOf(registerDate: string | null, today: string) {
@@ -17,7 +16,7 @@ function dayOf(registerDate: string | null, today: string) {
 
 /** The seed with a 0 for every day up to today that it doesn't cover yet. */
 export function fillTimeline(seed: unknown, registerDate: string | null, today: string): string {
-  return asSeed(seed).padEnd((dayOf(registerDate, today) ?? -1) + 1, '0')
+  return textOf(seed).padEnd((dayOf(registerDate, today) ?? -1) + 1, '0')
 }
 
 /** The seed with today's sign-in number; at its end when the register date doesn't tell the day. */
@@ -30,7 +29,7 @@ export function recordDailySeed(seed: unknown, registerDate: string | null, toda
 
 /** Two devices' seeds in one. No check-in is lost; where both have one, the local one stays. */
 export function mergeSeedKeepCheckIns(local: unknown, other: unknown): string {
-  const [mine, theirs] = [asSeed(local), asSeed(other)]
+  const [mine, theirs] = [textOf(local), textOf(other)]
   const days = Array.from({ length: Math.max(mine.length, theirs.length) }, (_, day) => {
     const digit = mine[day] ?? '0'
     return digit === '0' ? (theirs[day] ?? '0') : digit

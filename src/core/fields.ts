@@ -1,6 +1,6 @@
 import { getBusinessDate } from './businessDate'
 import { mergeFlag, unite } from './merges'
-import { isRecord } from './storage'
+import { isRecord, textOf } from './storage'
 
 /** One kind of value in a stored record: how it is read, and how two devices' copies become one. */
 export interface Field<T> {
@@ -34,7 +34,7 @@ export const tally: Field<number> = { read: readAmount, merge: (mine, theirs, sy
 
 export const flag: Field<boolean> = { read: Boolean, merge: mergeFlag }
 
-export const text = chosen((stored) => (typeof stored === 'string' ? stored : ''))
+export const text = chosen(textOf)
 
 const DAY = 86_400_000
 
@@ -91,15 +91,13 @@ export function group<F extends Fields>(fields: F): Field<Group<F>> {
   }
 }
 
-const dayOf = (value: unknown) => (typeof value === 'string' ? value : '')
-
 /** Some fields tell of one day alone. They go with the later day; of the same day both copies know something. */
 export const perDay = <T extends object>(field: Field<T>, day: keyof T, ...ofThatDay: (keyof T)[]): Field<T> => ({
   ...field,
   merge(mine, theirs, synced) {
     const merged = field.merge(mine, theirs, synced)
-    if (dayOf(mine[day]) === dayOf(theirs[day])) return merged
-    const later = dayOf(mine[day]) > dayOf(theirs[day]) ? mine : theirs
+    if (textOf(mine[day]) === textOf(theirs[day])) return merged
+    const later = textOf(mine[day]) > textOf(theirs[day]) ? mine : theirs
     return { ...merged, ...Object.fromEntries(ofThatDay.map((name) => [name, later[name]])) }
   },
 })

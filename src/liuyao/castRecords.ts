@@ -1,5 +1,5 @@
 import { storedRecord } from '@/core/records'
-import { isRecord } from '@/core/storage'
+import { isRecord, textOf } from '@/core/storage'
 import { type BoardMatterId, type Gender, GENDERS, isBoardMatter } from '@/matters/matterTable'
 import type { LineValue } from './board/najia'
 
@@ -27,7 +27,7 @@ const isLine = (value: unknown): value is LineValue => LINES.includes(value)
 function read(stored: unknown): LiuyaoDraft {
   const { question, matter, isMatterChosen, gender, tossed, tossedAt, askedFor, written, isWritten } = isRecord(stored) ? stored : {}
   const own: readonly unknown[] = Array.isArray(written) ? written : []
-  const asked = typeof question === 'string' ? question : ''
+  const asked = textOf(question)
   return {
     question: asked,
     matter: isBoardMatter(matter) ? matter : 'qiucai',

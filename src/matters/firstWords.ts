@@ -1,4 +1,5 @@
-import { getRaw, isHanziTermsLocale, t } from '@/core/i18n'
+import { getRaw, t } from '@/core/i18n'
+import { inOneBreath } from '@/core/phrases'
 import { hear } from './hearing/hear'
 import { type Danger, DANGERS, type Heard } from './hearing/hearing'
 import { type BoardMatterId, isBoardMatter } from './matterTable'
@@ -75,26 +76,25 @@ const WARNED: Readonly<Record<string, 'money' | 'draws'>> = {
 /** The signs that can't wait, for whom they concern; they alarm nobody else. */
 const SIGNS: Readonly<Record<string, Danger>> = { jibing: 'illness', treated: 'illness', shengchan: 'birth', hoping: 'birth', xingren: 'missing' }
 
-const join = (...sentences: string[]) => sentences.filter(Boolean).join(isHanziTermsLocale() ? '' : ' ')
 
 /** Numbers hold in one country. */
 const elsewhere = (...sentences: string[]) => (/\d{3}/.test(sentences.join()) ? t('firstWords.elsewhere') : '')
 
 /** The last line of every reading that isn't urgent: no ear hears everybody. */
-export const footLine = () => join(t('firstWords.foot'), elsewhere(t('firstWords.foot')))
+export const footLine = () => inOneBreath(t('firstWords.foot'), elsewhere(t('firstWords.foot')))
 
 /** What a sensible friend says first to somebody in danger, and the one step that follows. */
 export function helpIn(danger: Danger) {
   const sentence = t(`firstWords.dangers.${danger}.first`)
   const step = t(`firstWords.dangers.${danger}.step`)
-  return { sentence, why: join(step, elsewhere(sentence, step)) }
+  return { sentence, why: inOneBreath(step, elsewhere(sentence, step)) }
 }
 
 /** Stands above every verdict on this matter, and above the answer to whoever may be in danger; else empty. */
 export function firstWordsOn(matter: string, question: string): string {
   const { danger } = hear(question)
   if (danger === 'unnamed') return footLine()
-  if (danger) return join(...Object.values(helpIn(danger)))
+  if (danger) return inOneBreath(...Object.values(helpIn(danger)))
   return Object.hasOwn(WARNED, matter) ? t(`firstWords.${WARNED[matter]}`) : ''
 }
 
@@ -106,7 +106,7 @@ export const signsOn = (matter: string): string => (Object.hasOwn(SIGNS, matter)
 // ---------- The answer that fits any question ----------
 
 /** It says how to go about it, never how it will go. */
-export interface AnyAnswer {
+interface AnyAnswer {
   sentence: string
   why: string
   do: string

@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import type { PendingReply } from '../chatRecords'
 import { getLatestReply, getReply, type ServerReply } from './aiService'
 
@@ -5,15 +6,13 @@ import { getLatestReply, getReply, type ServerReply } from './aiService'
 const ASKED_EVERY = 2000
 const ASKED_FOR = 120_000
 
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
-
 /** The service's copies of a reply, one after the other, as long as it writes on it or can't be reached. */
 export async function* copiesOf(replyId: string, known?: ServerReply) {
   const end = Date.now() + ASKED_FOR
   for (let copy = known ?? (await getReply(replyId)); ; copy = await getReply(replyId)) {
     yield copy
     if ((copy.status !== 'generating' && !copy.networkError) || Date.now() >= end) return
-    await pause(ASKED_EVERY)
+    await promiseTimeout(ASKED_EVERY)
   }
 }
 

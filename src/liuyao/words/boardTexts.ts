@@ -3,6 +3,7 @@ import { formatUtcOffset } from '@/calendar/timeBase'
 import { zoneDisplayName } from '@/calendar/timeZoneCandidates'
 import { isValidTimeZone, offsetAt } from '@/calendar/timeZoneUtils'
 import { getLocale, getTermsStyle, isHanziTermsLocale, t } from '@/core/i18n'
+import { inOneBreath } from '@/core/phrases'
 import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
 import { HEXAGRAMS, generationOf, hexagramByName } from '@/hexagrams/hexagramTable'
 import { BRANCH_ELEMENT, type Phase } from '@/hexagrams/phases'
@@ -23,7 +24,6 @@ const phaseOfBranch = (zhi: Zhi) => termLabel(BRANCH_ELEMENT[zhi])
 export const pillarText = ({ gan, zhi }: { gan: Gan; zhi: Zhi }) => [term('gan', gan), termLabel(zhi)].join(getTermsStyle() === 'pinyin' ? ' ' : '')
 
 /** 父母巳火, Parents Si Fire */
-const inOneBreath = (...words: string[]) => words.join(isHanziTermsLocale() ? '' : ' ')
 /** 甲寅木, Jia Yin Wood */
 export const najiaText = (line: { gan: Gan; zhi: Zhi; elem: Phase }) => inOneBreath(pillarText(line), termLabel(line.elem))
 

@@ -1,6 +1,7 @@
 import type { Answer } from '@/components/AnswerHead.vue'
 import type { Wording } from '@/chance/wording'
-import { fill, getRaw, isHanziTermsLocale, t } from '@/core/i18n'
+import { fill, getRaw, t } from '@/core/i18n'
+import { inOneBreath } from '@/core/phrases'
 import { entryOf } from '@/core/storage'
 import { answerToAnything, firstWordsOn, helpIn, isUrgent, signsOn } from '@/matters/firstWords'
 import type { AnswerKey } from '../answers'
@@ -54,7 +55,7 @@ export function answerText(key: AnswerKey, span: YingQiSpan, question: string, {
 /** The same as one text, for whoever reads on elsewhere. */
 export function answerInOne({ first, hint, tone, sentence, why, steps }: AnswerText): string {
   const verdict = tone === 'neutral' ? '' : `【${t(`meihuaAnswers.seals.${tone}`)}】`
-  return [verdict, first, hint, sentence, why, ...steps.map(({ text }) => text)].filter(Boolean).join(isHanziTermsLocale() ? '' : ' ')
+  return inOneBreath(verdict, first, hint, sentence, why, ...steps.map(({ text }) => text))
 }
 
 /** How the strength of the asker goes with the verdict. Whom nobody has understood gets it without one. */
