@@ -8,7 +8,7 @@ import type { StoredReading } from './resultValidator'
 export interface AnswerKey {
   /** What is asked about; empty where only the answer to anything will do. */
   matter: string
-  /** The relation of body and use; for the weather, the trigram that rules it. */
+  /** The relation of body and function; for the weather, the trigram that rules it. */
   sign: string
   /** Neutral where a verdict would do harm, or make no sense. */
   tone: Verdict | 'neutral'
@@ -21,7 +21,7 @@ type Card = 'omen' | 'relation' | 'timing'
 
 const CARDS: readonly Card[] = ['omen', 'relation', 'timing']
 
-/** A good sign must not ask for one more draw, or for anybody's savings; and the weather knows neither body nor use. */
+/** A good sign must not ask for one more draw, or for anybody's savings; and the weather knows neither body nor function. */
 const WITHOUT_VERDICT = ['chouka', 'manghe', 'outlay', 'tianshi']
 
 /** Whose words answer a question that has none of its own here. */

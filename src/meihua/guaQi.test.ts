@@ -5,9 +5,9 @@ import { guaQiOf } from './guaQi'
 import { BAGUA } from './meihuaFigures'
 
 const trigram = (name: string) => Object.values(BAGUA).find((gua) => gua.name === name)!
-const pair = (body: string, use: string) => ({ tiGua: trigram(body), yongGua: trigram(use) })
+const pair = (tiGua: string, yongGua: string) => ({ tiGua: trigram(tiGua), yongGua: trigram(yongGua) })
 
-describe('the strength of body and use in a month', () => {
+describe('the strength of body and function in a month', () => {
   it.each([
     ['震', '乾', '丙寅', '春', '旺囚', 'strong'],
     ['乾', '坤', '庚午', '夏', '死相', 'weak'],
@@ -15,9 +15,9 @@ describe('the strength of body and use in a month', () => {
     ['乾', '坎', '甲子', '冬', '休旺', 'even'],
     ['震', '坤', '戊辰', '辰土月', '囚旺', 'weak'],
     ['兑', '坎', '己丑', '丑土月', '相死', 'strong'],
-  ])('%s and %s in %s: %s, %s', (body, use, month, season, strengths, force) => {
-    const guaQi = guaQiOf(pair(body, use), month)!
-    expect([guaQi.season, guaQi.body + guaQi.use, guaQi.force]).toEqual([season, strengths, force])
+  ])('%s and %s in %s: %s, %s', (tiGua, yongGua, month, season, strengths, force) => {
+    const guaQi = guaQiOf(pair(tiGua, yongGua), month)!
+    expect([guaQi.season, guaQi.tiGua + guaQi.yongGua, guaQi.force]).toEqual([season, strengths, force])
   })
 
   it('follows from the phase that rules the month', () => {
@@ -25,7 +25,7 @@ describe('the strength of body and use in a month', () => {
     for (const [branch, ruler] of Object.entries(rulers)) {
       const { sheng, ke, beiSheng, beiKe } = PHASE_RELATIONS[ruler]
       const expected = { [ruler]: '旺', [sheng]: '相', [beiSheng]: '休', [beiKe]: '囚', [ke]: '死' }
-      for (const gua of TRIGRAM_NAMES) expect(guaQiOf(pair(gua, gua), branch)!.body, `${gua} in ${branch}`).toBe(expected[trigram(gua).wuxing])
+      for (const gua of TRIGRAM_NAMES) expect(guaQiOf(pair(gua, gua), branch)!.tiGua, `${gua} in ${branch}`).toBe(expected[trigram(gua).wuxing])
     }
   })
 

@@ -2,12 +2,12 @@ import { DI_ZHI, type Zhi } from '@/calendar/ganzhi'
 import { BRANCH_ELEMENT, type Phase, relationOf, SEASONAL_STRENGTHS, type SeasonalStrength } from '@/hexagrams/phases'
 import type { TiYong } from './meihuaFigures'
 
-/** How strong body and use stand in the month of the cast. */
+/** How strong body and function stand in the month of the cast. */
 export interface GuaQi {
   /** The season, or for its last month, in which earth rules, the branch: 辰土月. */
   season: string
-  body: SeasonalStrength
-  use: SeasonalStrength
+  tiGua: SeasonalStrength
+  yongGua: SeasonalStrength
   /** What the season leaves the body to do with. */
   force: 'strong' | 'even' | 'weak'
 }
@@ -22,7 +22,7 @@ export function guaQiOf({ tiGua, yongGua }: Pick<TiYong, 'tiGua' | 'yongGua'>, g
   const branch = DI_ZHI.find((zhi) => zhi === ganZhiMonth?.at(-1))
   if (!branch) return null
   const strengthOf = (phase: Phase) => SEASONAL_STRENGTHS[relationOf(BRANCH_ELEMENT[branch], phase)]
-  const body = strengthOf(tiGua.wuxing)
+  const strength = strengthOf(tiGua.wuxing)
   const season = BRANCH_ELEMENT[branch] === '土' ? `${branch}土月` : seasonOf(branch)
-  return { season, body, use: strengthOf(yongGua.wuxing), force: FORCES[body] }
+  return { season, tiGua: strength, yongGua: strengthOf(yongGua.wuxing), force: FORCES[strength] }
 }

@@ -10,7 +10,7 @@ export const RELATION_VERDICT: Readonly<Record<string, Verdict>> = {
   用克体: 'bad',
 }
 
-/** The trigram by which the old books speak on a matter: the use, but for a journey the road under the feet. */
+/** The trigram by which the old books speak on a matter: the function, but for a journey the road under the feet. */
 export const trigramAsked = (matter: string, { benGua, tiYong }: Pick<StoredReading, 'benGua' | 'tiYong'>) =>
   matter === 'chuxing' ? benGua.xiaGua : tiYong?.yongGua
 

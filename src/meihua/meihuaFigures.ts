@@ -35,7 +35,7 @@ export interface MutualHexagram extends MeihuaHexagram {
 
 export type TiYongRelation = '用生体' | '体克用' | '体生用' | '用克体' | '体用比和'
 
-/** Body and use, and how the use treats the body. */
+/** Body and function, and how the function treats the body. */
 export interface TiYong {
   tiGua: MeihuaTrigram
   yongGua: MeihuaTrigram
@@ -108,15 +108,15 @@ function movingLines(moving: unknown): number[] {
   return Array.isArray(moving) ? moving : [1]
 }
 
-/** By what the phase of the use does to that of the body. */
+/** By what the phase of the function does to that of the body. */
 const TI_YONG: Readonly<Record<RelationWord, TiYongRelation>> = { 生: '用生体', 克: '用克体', 被生: '体生用', 被克: '体克用', 比和: '体用比和' }
 
-/** A body and a use, with what the one means for the other. */
+/** A body and a function, with what the one means for the other. */
 export function relateTiYong(tiGua: MeihuaTrigram, yongGua: MeihuaTrigram): TiYong {
   return { tiGua, yongGua, relationType: TI_YONG[relationOf(yongGua.wuxing, tiGua.wuxing)] }
 }
 
-/** The trigram that moves is the use. When both move, or none, the lower one is the body. */
+/** The trigram that moves is the function. When both move, or none, the lower one is the body. */
 export function judgeTiYong(upper: MeihuaTrigram, lower: MeihuaTrigram, moving: unknown): TiYong {
   const lines = movingLines(moving)
   const onlyLowerMoves = lines.some((line) => line <= 3) && !lines.some((line) => line >= 4)

@@ -38,7 +38,7 @@ function shown() {
     when: [solarTimeText(timeInfo!), lunarTimeText(timeInfo!)],
     hexagrams: [benGua, huGua!, bianGua!].map(hexagramText),
     relation: [termText('terms', tiYong!.relationType), shengKeText(tiYong!), happeningTexts(tiYong!)[0]],
-    strength: [seasonText(guaQi!.season), strengthText(guaQi!.body)],
+    strength: [seasonText(guaQi!.season), strengthText(guaQi!.tiGua)],
     timing: [spanText(timing!.basic), trendText(timing!.hubian), dayTexts(timing!.dates.jiRi[0]!).ganZhi],
   }
 }

@@ -12,9 +12,9 @@ function hexagram(upper: string, lower: string): MeihuaHexagram {
 }
 
 /** The first line moves, so that the upper trigram is the body. */
-function analyze(body: string, use: string, { mutual, changed, dongYao = [1], matter = '', today = TEN_O_CLOCK }: { mutual?: string; changed?: MeihuaHexagram; dongYao?: number[]; matter?: string; today?: Date } = {}) {
+function analyze(tiGua: string, yongGua: string, { mutual, changed, dongYao = [1], matter = '', today = TEN_O_CLOCK }: { mutual?: string; changed?: MeihuaHexagram; dongYao?: number[]; matter?: string; today?: Date } = {}) {
   const huGua = mutual ? { ...hexagram('坤', mutual), shangHuGua: trigram('坤'), xiaHuGua: trigram(mutual) } : null
-  return analyzeYingQi({ benGua: { ...hexagram(body, use), dongYao }, huGua, bianGua: changed ?? null }, matter, today)
+  return analyzeYingQi({ benGua: { ...hexagram(tiGua, yongGua), dongYao }, huGua, bianGua: changed ?? null }, matter, today)
 }
 
 it.each([
@@ -23,8 +23,8 @@ it.each([
   ['constructor', '乾', '坤', 9, '日'],
   ['hunyin', '乾', '坤', 9, '月'],
   ['hunyin', '坤', '坤', 12, '月'],
-])('a matter takes as long as its trigrams count: "%s", %s and %s', (matter, body, use, value, unit) => {
-  expect(analyze(body, use, { matter }).basic).toEqual({ value, unit })
+])('a matter takes as long as its trigrams count: "%s", %s and %s', (matter, tiGua, yongGua, value, unit) => {
+  expect(analyze(tiGua, yongGua, { matter }).basic).toEqual({ value, unit })
 })
 
 it.each([
@@ -33,8 +33,8 @@ it.each([
   ['震', '离', '体生用', '火', '火'],
   ['乾', '震', '体克用', '金', '土金'],
   ['乾', '兑', '比和', '金', '土金'],
-])('a phase marks the outcome: %s and %s', (body, use, relation, targetWuxing, days) => {
-  const { wuxing } = analyze(body, use)
+])('a phase marks the outcome: %s and %s', (tiGua, yongGua, relation, targetWuxing, days) => {
+  const { wuxing } = analyze(tiGua, yongGua)
   expect(wuxing).toEqual({ relation, targetWuxing, dayPhases: [...days], isAuspicious: days.length === 2 })
 })
 
@@ -48,8 +48,8 @@ describe('the course of a matter', () => {
     ['离', '坤', '离', '先凶后吉再凶', '克体 生体 克体'],
     ['离', '离', '坤', '先凶后吉', '克体 克体 生体'],
     ['坎', '离', '离', '始终凶险', '体生用 克体 克体'],
-  ])('body 乾, with %s, %s and %s: %s', (use, mutual, changed, trend, relations) => {
-    const { hubian } = analyze('乾', use, { mutual, changed: hexagram('乾', changed) })
+  ])('body 乾, with %s, %s and %s: %s', (yongGua, mutual, changed, trend, relations) => {
+    const { hubian } = analyze('乾', yongGua, { mutual, changed: hexagram('乾', changed) })
     expect([hubian.trend, [hubian.ben, hubian.xiaHu, hubian.bian].map(({ relation }) => relation).join(' ')]).toEqual([trend, relations])
   })
 

@@ -3,7 +3,7 @@ import { PHASE_RELATIONS, type Phase } from '@/hexagrams/phases'
 import type { MainHexagram, MeihuaHexagram, MeihuaTrigram, MutualHexagram } from '../meihuaFigures'
 import { courseOf, type YingQiCourse } from './yingQiCourse'
 import { datesFor, type YingQiDates } from './yingQiDates'
-import { isFavourable, relationToBody, type YingQiRelation } from './yingQiRelation'
+import { isFavourable, relationToTiGua, type YingQiRelation } from './yingQiRelation'
 
 /** What of a cast tells its timing. Old and shared readings may lack the other two hexagrams. */
 interface YingQiInput {
@@ -37,32 +37,32 @@ export interface YingQiAnalysis {
 }
 
 /** Only marriage is counted in months, and for a year at most. */
-function spanOf(body: MeihuaTrigram, use: MeihuaTrigram, matter: string): YingQiSpan {
-  const value = body.number + use.number
+function spanOf(tiGua: MeihuaTrigram, yongGua: MeihuaTrigram, matter: string): YingQiSpan {
+  const value = tiGua.number + yongGua.number
   return matter === 'hunyin' ? { value: Math.min(12, value), unit: '月' } : { value, unit: '日' }
 }
 
-function phaseOf(body: MeihuaTrigram, use: MeihuaTrigram): YingQiPhase {
-  const relation = relationToBody(use, body)
+function phaseOf(tiGua: MeihuaTrigram, yongGua: MeihuaTrigram): YingQiPhase {
+  const relation = relationToTiGua(yongGua, tiGua)
   const isAuspicious = isFavourable(relation)
   return {
     relation,
     isAuspicious,
-    targetWuxing: relation === '体克用' || relation === '比和' ? body.wuxing : use.wuxing,
-    dayPhases: isAuspicious ? [PHASE_RELATIONS[body.wuxing].beiSheng, body.wuxing] : [use.wuxing],
+    targetWuxing: relation === '体克用' || relation === '比和' ? tiGua.wuxing : yongGua.wuxing,
+    dayPhases: isAuspicious ? [PHASE_RELATIONS[tiGua.wuxing].beiSheng, tiGua.wuxing] : [yongGua.wuxing],
   }
 }
 
 /** Days are counted from `today`: what the clock showed at the place of the cast, as a date of this device. */
 export function analyzeYingQi({ benGua, huGua, bianGua }: YingQiInput, matter: string, today: Date): YingQiAnalysis {
-  // The trigram of the first moving line is the use; when no line moves, the lower one.
-  const usePlace = (benGua.dongYao[0] ?? 1) <= 3 ? 'xiaGua' : 'shangGua'
-  const [body, use] = usePlace === 'xiaGua' ? [benGua.shangGua, benGua.xiaGua] : [benGua.xiaGua, benGua.shangGua]
+  // The trigram of the first moving line is the function; when no line moves, the lower one.
+  const yongPlace = (benGua.dongYao[0] ?? 1) <= 3 ? 'xiaGua' : 'shangGua'
+  const [tiGua, yongGua] = yongPlace === 'xiaGua' ? [benGua.shangGua, benGua.xiaGua] : [benGua.xiaGua, benGua.shangGua]
   return {
-    basic: spanOf(body, use, matter),
-    wuxing: phaseOf(body, use),
-    hubian: courseOf({ body, use, huGua, bianGua, usePlace }),
-    dates: datesFor(body.wuxing, today),
+    basic: spanOf(tiGua, yongGua, matter),
+    wuxing: phaseOf(tiGua, yongGua),
+    hubian: courseOf({ tiGua, yongGua, huGua, bianGua, yongPlace }),
+    dates: datesFor(tiGua.wuxing, today),
   }
 }
 

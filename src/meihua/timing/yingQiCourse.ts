@@ -1,5 +1,5 @@
 import type { MeihuaHexagram, MeihuaTrigram, MutualHexagram } from '../meihuaFigures'
-import { isFavourable, relationToBody, worseOf, type YingQiRelation } from './yingQiRelation'
+import { isFavourable, relationToTiGua, worseOf, type YingQiRelation } from './yingQiRelation'
 
 /** By the beginning, the middle and the end: 1 for a stage that favours the body, 0 for one that doesn't. */
 const TRENDS = {
@@ -31,17 +31,17 @@ export interface YingQiCourse {
 }
 
 interface Figures {
-  body: MeihuaTrigram
-  use: MeihuaTrigram
+  tiGua: MeihuaTrigram
+  yongGua: MeihuaTrigram
   huGua: MutualHexagram | null
   bianGua: MeihuaHexagram | null
-  /** Where the use stands, in the changed hexagram, too. */
-  usePlace: 'shangGua' | 'xiaGua'
+  /** Where the function stands, in the changed hexagram, too. */
+  yongPlace: 'shangGua' | 'xiaGua'
 }
 
-export function courseOf({ body, use, huGua, bianGua, usePlace }: Figures): YingQiCourse {
-  const stageOf = (trigram?: MeihuaTrigram, gua: YingQiStage['gua'] = trigram): YingQiStage => ({ gua, relation: trigram ? relationToBody(trigram, body) : '比和' })
-  const [ben, shangHu, xiaHu, bian] = [stageOf(use), stageOf(huGua?.shangHuGua), stageOf(huGua?.xiaHuGua), stageOf(bianGua?.[usePlace], bianGua ?? undefined)]
+export function courseOf({ tiGua, yongGua, huGua, bianGua, yongPlace }: Figures): YingQiCourse {
+  const stageOf = (trigram?: MeihuaTrigram, gua: YingQiStage['gua'] = trigram): YingQiStage => ({ gua, relation: trigram ? relationToTiGua(trigram, tiGua) : '比和' })
+  const [ben, shangHu, xiaHu, bian] = [stageOf(yongGua), stageOf(huGua?.shangHuGua), stageOf(huGua?.xiaHuGua), stageOf(bianGua?.[yongPlace], bianGua ?? undefined)]
   const favours = [isFavourable(ben.relation), isFavourable(worseOf(shangHu.relation, xiaHu.relation)), isFavourable(bian.relation)] as const
   return { ben, shangHu, xiaHu, bian, favours, trend: TRENDS[favours.map(Number).join('') as keyof typeof TRENDS] }
 }

@@ -32,9 +32,9 @@ function dayAfter(today: Date, ahead: number) {
 }
 
 /** The coming days by what their phase does to the body's: its own and the one that feeds it are good. */
-export function datesFor(bodyPhase: Phase, today: Date): YingQiDates {
-  const { beiSheng, beiKe, sheng } = PHASE_RELATIONS[bodyPhase]
+export function datesFor(tiPhase: Phase, today: Date): YingQiDates {
+  const { beiSheng, beiKe, sheng } = PHASE_RELATIONS[tiPhase]
   const days = Array.from({ length: DAYS_AHEAD }, (_, place) => dayAfter(today, place + 1)).filter((day) => day !== null)
   const daysOf = (...phases: readonly Phase[]) => days.filter(({ phase }) => phases.includes(phase)).map(({ day }) => day)
-  return { jiRi: daysOf(bodyPhase, beiSheng), xiongRi: daysOf(beiKe, sheng) }
+  return { jiRi: daysOf(tiPhase, beiSheng), xiongRi: daysOf(beiKe, sheng) }
 }

@@ -6,7 +6,7 @@ export type YingQiRelation = '生体' | '克体' | '体克用' | '体生用' | '
 
 const RELATIONS: Readonly<Record<RelationWord, YingQiRelation>> = { 生: '生体', 克: '克体', 被生: '体生用', 被克: '体克用', 比和: '比和' }
 
-export const relationToBody = (gua: MeihuaTrigram, body: MeihuaTrigram): YingQiRelation => RELATIONS[relationOf(gua.wuxing, body.wuxing)]
+export const relationToTiGua = (gua: MeihuaTrigram, tiGua: MeihuaTrigram): YingQiRelation => RELATIONS[relationOf(gua.wuxing, tiGua.wuxing)]
 
 const WORST_FIRST: readonly YingQiRelation[] = ['克体', '体生用', '体克用', '比和', '生体']
 

@@ -37,8 +37,8 @@ function hexagramLine({ benGua, huGua, bianGua }: StoredReading): string {
 
 function tiYongSections(tiYong: TiYong, { guaQi }: Interpretation): string[] {
   const strengths = guaQi && [
-    say('body', { name: trigram(tiYong.tiGua), strength: strengthText(guaQi.body) }),
-    say('use', { name: trigram(tiYong.yongGua), strength: strengthText(guaQi.use) }),
+    say('body', { name: trigram(tiYong.tiGua), strength: strengthText(guaQi.tiGua) }),
+    say('use', { name: trigram(tiYong.yongGua), strength: strengthText(guaQi.yongGua) }),
     say('season', { effect: guaQi.effect }),
   ]
   return [

@@ -24,7 +24,7 @@ export function hexagramText({ name }: Pick<MeihuaHexagram, 'name'>): string {
   return (figure && guaNameOf(figure).nameShort) || name
 }
 
-// ---------- Body and use ----------
+// ---------- Body and function ----------
 
 export const relationDescText = ({ relationType }: TiYong) => t(`shengkeYingyan.relationDesc.${relationType}`)
 
@@ -32,7 +32,7 @@ export const relationDescText = ({ relationType }: TiYong) => t(`shengkeYingyan.
 export const shengKeText = ({ tiGua, yongGua, relationType }: TiYong) =>
   t(`shengkeYingyan.desc.${relationType}`, { ti: termText('trigram', tiGua.name), yong: termText('trigram', yongGua.name) })
 
-/** What the old books list under a relation. Where the use acts on the body, each trigram brings its own. */
+/** What the old books list under a relation. Where the function acts on the body, each trigram brings its own. */
 export function happeningTexts({ relationType, yongGua }: TiYong): readonly string[] {
   const texts = getRaw<Readonly<Record<string, readonly string[]>>>(`shengkeYingyan.yingyan.${relationType}`, {})
   return texts[yongGua.name] ?? texts.any ?? []

@@ -4,7 +4,7 @@ import { answeredMatter } from '@/matters/firstWords'
 import { trigramAsked } from '../matterRules'
 import type { StoredReading } from '../resultValidator'
 
-/** What the old books say about a matter: what body and use stand for, and their word on each relation and trigram, where they have one. */
+/** What the old books say about a matter: what body and function stand for, and their word on each relation and trigram, where they have one. */
 interface OldBooks {
   overview: string
   relations?: Readonly<Record<string, string>>
