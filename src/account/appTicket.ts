@@ -3,7 +3,7 @@ import { request } from '@/platform/http'
 import { appTicket, type AppTicketRecord } from './sessionRecords'
 
 /** A short-lived pass for one app and one owner, which goes along with every call to the account service. */
-export interface TicketOptions {
+interface TicketOptions {
   baseUrl: string
   appId: string
   token: string

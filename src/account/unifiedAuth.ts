@@ -15,7 +15,7 @@ const ticketOf = (owner: string) => ({ baseUrl: serviceConfig.BASE_URL, appId: s
 
 // ---------- Signing up, in and out ----------
 
-export interface Registration {
+interface Registration {
   email?: string
   /** The six digits that came by e-mail. */
   emailCode?: string

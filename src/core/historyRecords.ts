@@ -20,7 +20,7 @@ export interface HistoryRecord {
 
 export const isLive = (record: HistoryRecord) => !record.deletedAt
 
-export const isHistoryRecord = (entry: unknown): entry is HistoryRecord => isRecord(entry) && Boolean(entry.id) && Boolean(entry.createTime)
+const isHistoryRecord = (entry: unknown): entry is HistoryRecord => isRecord(entry) && Boolean(entry.id) && Boolean(entry.createTime)
 
 function listOf(stored: unknown = []): unknown[] {
   if (!Array.isArray(stored)) throw new TypeError('No list.')

@@ -7,7 +7,7 @@ export interface TimeZoneSetting {
   tz: string
 }
 
-export interface UserSettings {
+interface UserSettings {
   theme: string
   fontSize: string
   autoSave: boolean

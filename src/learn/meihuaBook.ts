@@ -22,13 +22,13 @@ interface Volume {
   chapters: Record<string, Chapter>
 }
 
-export interface BookSection {
+interface BookSection {
   id: string
   title: string
   blocks: Block[]
 }
 
-export interface BookChapter {
+interface BookChapter {
   id: string
   title: string
   sections: BookSection[]

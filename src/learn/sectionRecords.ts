@@ -2,7 +2,7 @@ import { storedRecord } from '@/core/records'
 import { isRecord, textOf } from '@/core/storage'
 
 /** A passage of the book, as it is handed to a page of its own. */
-export interface HandedSection {
+interface HandedSection {
   /** Of the section in the book, or empty. */
   id: string
   title: string

@@ -40,7 +40,7 @@ const WIFE_OR_HUSBAND = { male: ['妻财'], female: ['官鬼'] } as const
 /** A matter that a board can be cast for; one of them only Liuyao offers. */
 export type BoardMatterId = MatterId | 'guzhang'
 /** Matters of early readings, still found in histories. */
-export type OldMatterId = 'career' | 'wealth' | 'love' | 'exam' | 'health'
+type OldMatterId = 'career' | 'wealth' | 'love' | 'exam' | 'health'
 
 export const isBoardMatter = (value: unknown): value is BoardMatterId => value === 'guzhang' || isMatter(value)
 

@@ -2,7 +2,7 @@ import { t, type TextParams } from '@/core/i18n'
 import { changeTogether, put, type StoredRecord } from '@/core/records'
 
 type Records = Readonly<Record<string, StoredRecord<unknown>>>
-export type ValuesOf<R extends Records> = { readonly [K in keyof R]: ReturnType<R[K]['get']> }
+type ValuesOf<R extends Records> = { readonly [K in keyof R]: ReturnType<R[K]['get']> }
 
 /** Why a rule says no: the key of a text. */
 export interface Refused {

@@ -13,7 +13,7 @@ import { takeBiz, takeFavorites, takeHistory } from './takeCopies'
 
 const TAKE = { biz: takeBiz, history: takeHistory, favorites: takeFavorites }
 
-export type SyncResult = { success: true; skipped?: true } | { success: false; error: string }
+type SyncResult = { success: true; skipped?: true } | { success: false; error: string }
 
 const DATA = '/api/apps/data'
 /** Long enough for a hundred readings over a slow line. */

@@ -16,7 +16,7 @@ export interface Credits {
   passRemaining: number
 }
 
-export type CreditsInfo = Credits & ({ success: true } | { success: false; error: string; code?: number; needLogin: boolean; expired?: boolean })
+type CreditsInfo = Credits & ({ success: true } | { success: false; error: string; code?: number; needLogin: boolean; expired?: boolean })
 
 export interface AiModel {
   id: string

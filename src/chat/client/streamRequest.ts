@@ -19,7 +19,7 @@ export interface StreamError {
   idleTimeout?: true
 }
 
-export interface StreamOptions {
+interface StreamOptions {
   method?: 'GET' | 'POST'
   header?: Readonly<Record<string, string>>
   data?: unknown

@@ -112,7 +112,7 @@ export function happen(conversation: Conversation, id: string, event: Event): Co
 }
 
 /** An answer that was under way when the app was closed, with the words that had come. */
-export type LeftAnswer = Asked & Words & { fault: string }
+type LeftAnswer = Asked & Words & { fault: string }
 
 /** Gives a stored question and its answer their id back, so that the rest comes to its place. Undefined when the question isn't stored. */
 function findAgain({ messages, history }: Conversation, { id, question, isReading, timeStr, ...left }: LeftAnswer): Conversation | undefined {

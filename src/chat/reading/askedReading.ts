@@ -8,7 +8,7 @@ import { hexagramByName, hexagramLines } from '@/hexagrams/hexagramTable'
 export type AiChatGuaInfo = Readonly<Record<string, unknown>>
 
 /** What the page's address can bring: the reading's id in the history, or the reading itself as JSON. */
-export interface ReadingOptions {
+interface ReadingOptions {
   id?: string
   guaInfo?: string
 }

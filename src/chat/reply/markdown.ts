@@ -126,7 +126,7 @@ function parseLines(lines: Lines, depth = 0): Block[] {
 // ---------- While it arrives ----------
 
 /** The blocks of a text as far as it has come. Those of `closed` stay as they are, whatever comes. */
-export interface Parsed {
+interface Parsed {
   closed: readonly Block[]
   /** The text of them. */
   text: string

@@ -22,7 +22,7 @@ export const EMOJI = '"Apple Color Emoji", "Noto Color Emoji", sans-serif'
 /** Marks that close something never begin a line. */
 const CLOSING = /^[，。、：；！？）」』”’～~…,.:;!?)]/
 
-export interface Lettering {
+interface Lettering {
   weight?: number
   align?: CanvasTextAlign
   base?: CanvasTextBaseline

@@ -8,7 +8,7 @@ import type { DailyFortune } from '../fortune/fortuneGenerator'
 import { brushOn } from './brush'
 import { calculateCardHeight, CARD_WIDTH, paintCard, type QrModules, type ShareCardUserInfo } from './paintCard'
 
-export interface CardPet {
+interface CardPet {
   id: string
   level: number
   formIndex: number

@@ -18,7 +18,7 @@ const PHASE_COLORS: Readonly<Record<Phase, { familyColors: readonly string[]; cs
 const NO_COLOR = '#999'
 
 export const OUTFIT_KEYS = ['lucky', 'benming', 'fatigue', 'constraint', 'lazy'] as const
-export type OutfitKey = (typeof OUTFIT_KEYS)[number]
+type OutfitKey = (typeof OUTFIT_KEYS)[number]
 
 interface FortuneTexts {
   faceName: Record<FaceLevel, string>
@@ -34,7 +34,7 @@ interface FortuneTexts {
   comma: string
 }
 
-export interface OutfitColors {
+interface OutfitColors {
   families: readonly string[]
   familyColors: readonly string[]
   cssColor: string

@@ -7,8 +7,8 @@ export interface GanZhi {
   zhi: Zhi
 }
 
-export type GanRelation = '比' | '合' | '生' | '克' | '被生' | '被克' | '无'
-export type ZhiRelation = '伏吟' | '六合' | '冲' | '害' | '刑' | '三合' | '半合' | '生' | '克' | '被生' | '被克' | '无'
+type GanRelation = '比' | '合' | '生' | '克' | '被生' | '被克' | '无'
+type ZhiRelation = '伏吟' | '六合' | '冲' | '害' | '刑' | '三合' | '半合' | '生' | '克' | '被生' | '被克' | '无'
 /** How a pillar meets the one after it: 1 beams, 5 says run. */
 export type FaceLevel = 1 | 2 | 3 | 4 | 5
 export type Pitfall = '冲' | '刑' | '害'

@@ -13,7 +13,7 @@ export type Grade = '旺' | '偏旺' | '中和' | '偏弱' | '衰弱'
 type MonthGrade = '旺' | '相' | '休' | '囚' | '死' | '破' | '合'
 export type Defect = '月破' | '日破' | '旬空' | '入墓'
 
-export type YaoStateKey =
+type YaoStateKey =
   | 'yuePo'
   | 'linYue'
   | 'yueHe'
@@ -30,7 +30,7 @@ export type YaoStateKey =
   | `ruMu.${'riMu' | 'yueMu' | 'dongMu'}`
   | 'dong'
 
-export interface YaoStateItem {
+interface YaoStateItem {
   key: YaoStateKey
   /** What it adds to the score. */
   w: number

@@ -3,7 +3,7 @@ import type { TrigramName } from '@/hexagrams/baguaTable'
 import type { Phase } from '@/hexagrams/phases'
 
 /** Where a lost thing may be. */
-export type Direction = '正北' | '东北' | '正东' | '东南' | '正南' | '西南' | '正西' | '西北'
+type Direction = '正北' | '东北' | '正东' | '东南' | '正南' | '西南' | '正西' | '西北'
 
 export const TRIGRAM_DIRECTION: Readonly<Record<TrigramName, Direction>> = {
   乾: '西北', 坎: '正北', 艮: '东北', 震: '正东', 巽: '东南', 离: '正南', 坤: '西南', 兑: '正西',

@@ -5,7 +5,7 @@ import type { LiuyaoPan } from '../board/liuyaoEngine'
 import { type PlainMatter, plainRules } from './plainRules'
 
 /** Matter ids of old readings, and questions that another matter has the words for. */
-export const plainLegacyCategories: Readonly<Record<string, PlainMatter>> = {
+const plainLegacyCategories: Readonly<Record<string, PlainMatter>> = {
   career: 'qiuming',
   wealth: 'qiucai',
   love: 'hunyin',

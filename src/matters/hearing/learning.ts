@@ -7,7 +7,7 @@ export type Sentences = Readonly<Record<string, readonly string[]>>
 export type ByLanguage<T> = Readonly<Record<Locale, T>>
 
 /** What `npm run listen` writes. */
-export interface Lesson {
+interface Lesson {
   learned: Learned
   ears: ByLanguage<Ear>
 }

@@ -5,7 +5,7 @@ import { VISIBLE_ACHIEVEMENTS } from './achievementTable'
 import { addUnlocked, announce } from './unlocking'
 
 /** What visible achievements ask for. Reactive. */
-export function getAchievementData() {
+function getAchievementData() {
   const { mascots, purchaseCount, shareCount } = mascotData.get()
   const { totalClicks, feedCount } = mascotStats.get()
   const { maxContinuous, continuousDays } = checkInData.get()
@@ -37,7 +37,7 @@ export type AchievementData = ReturnType<typeof getAchievementData>
 /** Other versions know it as well. It has no reward and is never shown. */
 const UNSEEN = { id: 'equip_lingguang_13', goal: ['maxLevel', 13] } as const
 
-export const checkVisibleAchievements = (data: AchievementData): Record<string, boolean> =>
+const checkVisibleAchievements = (data: AchievementData): Record<string, boolean> =>
   Object.fromEntries([...VISIBLE_ACHIEVEMENTS, UNSEEN].map(({ id, goal: [counter, from] }) => [id, Number(data[counter]) >= from]))
 
 /** Stores and announces what has been reached since the last time, and gives its ids. */

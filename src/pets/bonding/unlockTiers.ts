@@ -25,7 +25,7 @@ export const MASCOT_UNLOCK_TIERS: readonly UnlockTier[] = [
 ]
 
 /** What the user can look forward to. */
-export interface Prospect {
+interface Prospect {
   next: UnlockTier
   isOpen: boolean
   /** Pets to choose from. */
@@ -51,7 +51,7 @@ export function findProspect(ids: readonly string[], realmLevel: number, days: n
 }
 
 /** What keeps a pet from being bonded, or that nothing does. */
-export type Bonding =
+type Bonding =
   | { state: 'default' | 'bonded' | 'complete' }
   | { state: 'early' | 'open'; next: UnlockTier }
   /** Others come first. */

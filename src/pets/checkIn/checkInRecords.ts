@@ -43,7 +43,6 @@ const reward = group({ base: count, continuous: count, total: count, return: cou
 const result = group({ date: lastDay, continuousDays: count, totalDays: count, checkInData: reward })
 
 export type CheckInReward = ValueOf<typeof reward>
-export type TodayCheckInResult = ValueOf<typeof result>
 
 export const todayCheckInResult = storedRecord('todayCheckInResult', {
   owner: 'account',

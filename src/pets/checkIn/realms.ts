@@ -1,7 +1,7 @@
 import { t } from '@/core/i18n'
 
 /** What days of check-in make of a user. */
-export interface Realm {
+interface Realm {
   level: number
   name: string
   /** The stage of cultivation that the level belongs to. */

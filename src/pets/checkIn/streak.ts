@@ -1,7 +1,7 @@
 import { addBusinessDays, differenceInBusinessDays } from '@/core/businessDate'
 
 /** What is known of the check-ins up to the last one. */
-export interface Streak {
+interface Streak {
   /** "YYYY-MM-DD"; empty before the first. */
   readonly lastDate: string
   /** "YYYY-MM". */
@@ -14,7 +14,7 @@ export interface Streak {
 }
 
 /** The days between two check-ins, with the streak that is left of them. */
-export interface MissedCheckInInfo {
+interface MissedCheckInInfo {
   missed: boolean
   continuousDays: number
   missedDays?: number

@@ -1,6 +1,6 @@
 import type { MascotRecord } from '../mascots/mascotRecords'
 
-export interface LevelTitle {
+interface LevelTitle {
   level: number
   title: string
   /** Experience that leads here from the level before. */

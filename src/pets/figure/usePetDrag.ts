@@ -13,7 +13,7 @@ export const COLUMN = 480
 /** In pixels, between the pet's own corner and the window's. */
 export const EDGE = 8
 /** In pixels. What is left of a pet that leans aside: enough to tap. */
-export const PEEK = 44
+const PEEK = 44
 
 interface Press {
   pointer: number

@@ -8,7 +8,7 @@ import { findFreeHeight } from './freeHeight'
 import { COLUMN, EDGE } from './usePetDrag'
 
 /** What the pet may look for: at which x it would sit, and how much of it is seen there. */
-export interface Pose {
+interface Pose {
   x: number
   /** From the window's left edge to its right one. */
   left: number

@@ -2,7 +2,7 @@ import { t } from '@/core/i18n'
 import { getCurrentMascot, type MascotData, mascotData } from '../mascots/mascotRecords'
 import type { GearId } from './shopItems'
 
-export interface EquipmentSet {
+interface EquipmentSet {
   /** Id of the set, and of what is drawn around a pet that wears it whole. */
   setBonus: string
   name: string

@@ -16,7 +16,7 @@ const startTime = chosen(count.read)
 
 const week = group({ claimedDays, totalClaimed: count, startTime, completed: flag })
 
-export type Signin7Data = ValueOf<typeof week>
+type Signin7Data = ValueOf<typeof week>
 
 export const signin7Data = storedRecord('signin_7day_data', {
   owner: 'account',
@@ -95,7 +95,7 @@ const returning = group({
   totalClaimed: count,
 })
 
-export type ReturnGiftData = ValueOf<typeof returning>
+type ReturnGiftData = ValueOf<typeof returning>
 
 export const returnGiftData = storedRecord('returnGiftData', {
   owner: 'account',

@@ -1,7 +1,7 @@
 import type { Prize } from './prizes'
 import { SKIN_POOL, type SkinPoolEntry } from './skinPool'
 
-export interface MonthlyDayReward extends Prize {
+interface MonthlyDayReward extends Prize {
   readonly day: number
   readonly type: 'blindbox' | 'qiYun' | 'grandPrize'
   readonly title: string

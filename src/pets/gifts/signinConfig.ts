@@ -1,6 +1,6 @@
 import type { Prize } from './prizes'
 
-export interface SigninDayReward extends Prize {
+interface SigninDayReward extends Prize {
   readonly day: number
   readonly title: string
   readonly desc?: string

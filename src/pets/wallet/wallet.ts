@@ -1,7 +1,7 @@
 import { type Field, count, group } from '@/core/fields'
 
 /** The currency, qiYun. Every change of the balance leaves its time, by which copies without a common past are joined. */
-export interface Wallet {
+interface Wallet {
   readonly balance: number
   /** Earned by daily check-ins. */
   readonly checkInTotal: number
