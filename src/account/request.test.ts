@@ -1,11 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { toast } from '@/core/dialogs'
 import { init, registerParts } from '@/core/i18n'
+import { hasAccount } from '@/core/session'
 import utilsAuth from '@/core/texts/utilsAuth.zh-CN.json'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { useService } from './fakeNetwork'
 import { request, type RequestOptions } from './request'
-import { getToken, hasAccount } from './session'
+import { getToken } from './session'
 import { login } from './unifiedAuth'
 
 let service: ReturnType<typeof useService>

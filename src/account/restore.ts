@@ -1,9 +1,10 @@
 import { on } from '@/core/eventBus'
+import { hasAccount } from '@/core/session'
 import { onStoredElsewhere } from '@/platform/storage'
 // Notes from the first moment on what the cloud lacks.
 import './backup/cloudState'
 import { clearSession, setAuthReady, setGuest, setUser, state } from './authStore'
-import { ensureGuestOpenid, getLocalUser, hasAccount } from './session'
+import { ensureGuestOpenid, getLocalUser } from './session'
 import { currentUser } from './sessionRecords'
 
 function showStoredUser() {

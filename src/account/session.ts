@@ -6,8 +6,6 @@ import { clearSession, setGuest } from './authStore'
 import { keepOwnChoices, type LocalUser, newGuest, newGuestId } from './localUser'
 import { ANONYMOUS, currentUser, dataOwner, isLoggedIn, loginUsername, userCopy, userOpenid } from './sessionRecords'
 
-export { hasAccount } from '@/core/session'
-
 // ---------- Who is signed in ----------
 
 /** Asked anew for every call, for it may change at any time. */

@@ -1,11 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setLogLevel } from '@/core/logger'
+import { hasAccount } from '@/core/session'
 import { useFakeStorage, writeElsewhere } from '@/platform/fakeStorage'
 import { state } from './authStore'
 // What a sign-out loads is there at once, however busy the machine.
 import './backup/followChanges'
 import { useService } from './fakeNetwork'
-import { ensureGuestOpenid, getLocalUser, getToken, hasAccount, updateProfile } from './session'
+import { ensureGuestOpenid, getLocalUser, getToken, updateProfile } from './session'
 import { currentUser } from './sessionRecords'
 import { changePassword, login, logout, refreshSession, register, resetPasswordByEmail, sendEmailCode, verify } from './unifiedAuth'
 

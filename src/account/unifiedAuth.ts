@@ -1,12 +1,12 @@
 import { serviceConfig } from '@/core/config'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
-import { token } from '@/core/session'
+import { hasAccount, token } from '@/core/session'
 import { ensureAppTicket, revokeAppTicket } from './appTicket'
 import { settleOwner } from './backup/settleOwner'
 import { toLocalUser } from './localUser'
 import { type ApiResult, request } from './request'
-import { clearAccountSession, getLocalUser, getToken, hasAccount, saveSession } from './session'
+import { clearAccountSession, getLocalUser, getToken, saveSession } from './session'
 import { refreshedAt } from './sessionRecords'
 
 const HOUR = 3_600_000

@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, test } from 'vitest'
 import { TRIGRAM_NAMES } from '@/hexagrams/baguaTable'
 import { PHASE_RELATIONS } from '@/hexagrams/phases'
 import { guaQiOf } from './guaQi'
@@ -8,7 +8,7 @@ const trigram = (name: string) => Object.values(BAGUA).find((gua) => gua.name ==
 const pair = (tiGua: string, yongGua: string) => ({ tiGua: trigram(tiGua), yongGua: trigram(yongGua) })
 
 describe('the strength of body and function in a month', () => {
-  it.each([
+  test.each([
     ['震', '乾', '丙寅', '春', '旺囚', 'strong'],
     ['乾', '坤', '庚午', '夏', '死相', 'weak'],
     ['坎', '离', '癸酉', '秋', '相囚', 'strong'],
@@ -20,7 +20,7 @@ describe('the strength of body and function in a month', () => {
     expect([guaQi.season, guaQi.tiGua + guaQi.yongGua, guaQi.force]).toEqual([season, strengths, force])
   })
 
-  it('follows from the phase that rules the month', () => {
+  test('follows from the phase that rules the month', () => {
     const rulers = { 寅: '木', 巳: '火', 酉: '金', 亥: '水', 戌: '土', 丑: '土' } as const
     for (const [branch, ruler] of Object.entries(rulers)) {
       const { sheng, ke, beiSheng, beiKe } = PHASE_RELATIONS[ruler]
@@ -29,7 +29,7 @@ describe('the strength of body and function in a month', () => {
     }
   })
 
-  it.each(['', undefined, '?x'])('is unknown in the month %o', (month) => {
+  test.each(['', undefined, '?x'])('is unknown in the month %o', (month) => {
     expect(guaQiOf(pair('乾', '坤'), month)).toBeNull()
   })
 })

@@ -1,9 +1,9 @@
 import { waitForAuthReady } from '@/account/authStore'
 import { request } from '@/account/request'
-import { hasAccount } from '@/account/session'
 import { serviceConfig } from '@/core/config'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
+import { hasAccount } from '@/core/session'
 import { isRecord, textOf } from '@/core/storage'
 
 /** What the account has to pay with. */

@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, test } from 'vitest'
 import { BAGUA, generateYaoArray, get64Gua, type MeihuaHexagram } from '../meihuaFigures'
 import { analyzeYingQi, dayOfCast } from './yingQiAnalyzer'
 import { worseOf } from './yingQiRelation'
@@ -17,7 +17,7 @@ function analyze(tiGua: string, yongGua: string, { mutual, changed, dongYao = [1
   return analyzeYingQi({ benGua: { ...hexagram(tiGua, yongGua), dongYao }, huGua, bianGua: changed ?? null }, matter, today)
 }
 
-it.each([
+test.each([
   ['', '乾', '坤', 9, '日'],
   ['jibing', '坤', '坤', 16, '日'],
   ['constructor', '乾', '坤', 9, '日'],
@@ -27,7 +27,7 @@ it.each([
   expect(analyze(tiGua, yongGua, { matter }).basic).toEqual({ value, unit })
 })
 
-it.each([
+test.each([
   ['乾', '坤', '生体', '土', '土金'],
   ['离', '坎', '克体', '水', '水'],
   ['震', '离', '体生用', '火', '火'],
@@ -39,7 +39,7 @@ it.each([
 })
 
 describe('the course of a matter', () => {
-  it.each([
+  test.each([
     ['坤', '坤', '坤', '始终吉利', '生体 生体 生体'],
     ['坤', '坤', '离', '先吉后凶', '生体 生体 克体'],
     ['坤', '离', '坤', '先吉后凶再吉', '生体 克体 生体'],
@@ -53,16 +53,16 @@ describe('the course of a matter', () => {
     expect([hubian.trend, [hubian.ben, hubian.xiaHu, hubian.bian].map(({ relation }) => relation).join(' ')]).toEqual([trend, relations])
   })
 
-  it('goes by the worse of the two mutual trigrams', () => {
+  test('goes by the worse of the two mutual trigrams', () => {
     expect([worseOf('生体', '克体'), worseOf('比和', '体克用'), worseOf('比和', '比和')]).toEqual(['克体', '体克用', '比和'])
   })
 
-  it('reads the changed hexagram where the moving line is', () => {
+  test('reads the changed hexagram where the moving line is', () => {
     const changed = (dongYao: number[]) => analyze('坤', '乾', { changed: hexagram('离', '乾'), dongYao }).hubian.bian.relation
     expect([changed([4]), changed([])]).toEqual(['克体', '体生用'])
   })
 
-  it('takes what a cast lacks to agree with the body', () => {
+  test('takes what a cast lacks to agree with the body', () => {
     const { shangHu, bian, trend } = analyze('乾', '坤').hubian
     expect([shangHu, bian, trend]).toEqual([{ relation: '比和' }, { relation: '比和' }, '始终吉利'])
   })
@@ -71,7 +71,7 @@ describe('the course of a matter', () => {
 describe('good and bad days', () => {
   const datesOf = (today: Date) => analyze('乾', '坤', { today }).dates
 
-  it('are found among the thirty after the cast', () => {
+  test('are found among the thirty after the cast', () => {
     const { jiRi, xiongRi } = datesOf(TEN_O_CLOCK)
     const days = (entries: typeof jiRi, count: number) => entries.slice(0, count).map(({ dateStr, ganZhi }) => `${dateStr.slice(5)} ${ganZhi}`)
     expect(days(jiRi, 5)).toEqual(['03-08 辛未', '03-09 壬申', '03-10 癸酉', '03-11 甲戌', '03-14 丁丑'])
@@ -80,17 +80,17 @@ describe('good and bad days', () => {
     expect(xiongRi[0]).toMatchObject({ weekday: 3, lunarMonth: '正月', lunarDay: '廿六' })
   })
 
-  it('have their own pillars when the cast was made late in the evening', () => {
+  test('have their own pillars when the cast was made late in the evening', () => {
     expect(datesOf(new Date(2024, 2, 5, 23, 30))).toEqual(datesOf(TEN_O_CLOCK))
   })
 
-  it('end with the calendar', () => {
+  test('end with the calendar', () => {
     const { jiRi, xiongRi } = datesOf(new Date(2100, 11, 20, 10))
     expect([...jiRi, ...xiongRi].every(({ dateStr }) => dateStr <= '2100-12-31')).toBe(true)
   })
 })
 
-it('days are counted from the clock at the place of the cast, else from the moment at which it was stored', () => {
+test('days are counted from the clock at the place of the cast, else from the moment at which it was stored', () => {
   const stored = new Date(2025, 4, 1, 12)
   expect(dayOfCast({ year: 2024, month: 3, day: 5 }, stored.getTime())).toEqual(new Date(2024, 2, 5))
   expect(dayOfCast({ year: 2024 }, stored.getTime())).toEqual(stored)
