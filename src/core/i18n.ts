@@ -162,6 +162,7 @@ export const getLocalePrefix = () => LOCALES[state.locale].prefix
 export const getLayoutLang = () => LOCALES[state.locale].script
 export const getTermsStyle = () => LOCALES[state.locale].terms
 export const isHanziTermsLocale = () => getTermsStyle() === 'hanzi'
+export const isChinese = () => state.locale === SOURCE_LOCALE
 
 export function getSupportedLocales() {
   return LOCALE_CODES.map((code) => ({ code, name: LOCALES[code].name, isCurrent: code === state.locale }))

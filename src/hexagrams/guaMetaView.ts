@@ -1,5 +1,4 @@
-import { getLocale, getRawLocal, isHanziTermsLocale } from '@/core/i18n'
-import { SOURCE_LOCALE } from '@/core/locales'
+import { getRawLocal, isChinese, isHanziTermsLocale } from '@/core/i18n'
 import { guaNameOf } from './guaClassicsI18n'
 import type { HexagramMeta } from './hexagramMeta'
 import { HEXAGRAMS } from './hexagramTable'
@@ -37,7 +36,7 @@ function termTranslator(): (text: string) => string {
 
 /** The descriptive fields of a hexagram's detail for the language in use. */
 export function buildGuaMetaView(detail?: Partial<HexagramMeta> | null): Partial<HexagramMeta> {
-  const translate = getLocale() === SOURCE_LOCALE ? (text: string) => text : termTranslator()
+  const translate = isChinese() ? (text: string) => text : termTranslator()
   const present = META_FIELDS.filter((field) => detail?.[field])
   return Object.fromEntries(present.map((field) => [field, translate(detail![field]!)]))
 }

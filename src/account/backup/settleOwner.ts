@@ -3,7 +3,7 @@ import { changeTogether, recordsOf } from '@/core/records'
 import { readStored, removeStored, storedKeys } from '@/platform/storage'
 import { ANONYMOUS, dataOwner } from '../sessionRecords'
 import { accountId } from './cloudState'
-import { leaveUnsent, takeUp } from './unsentRecords'
+import { leaveUnsent, takeUpUnsent } from './unsentRecords'
 
 /** Other versions mark by this, and the account's id, that a device has taken the account's data from the cloud. */
 const RESTORED = 'bizCloudRestored_'
@@ -34,7 +34,7 @@ export async function settleOwner({ isNew = false } = {}): Promise<string> {
     const leave = before && !isGuest ? leaveUnsent(before, records) : () => true
     if (before) strange.forEach((record) => record.forget())
     const isLeft = leave()
-    return takeUp(uid, records) && dataOwner.change(() => uid) && isLeft
+    return takeUpUnsent(uid, records) && dataOwner.change(() => uid) && isLeft
   }
   // Where there is no room for notes on how to undo it, it is done without.
   if (!changeTogether(changeOwner)) changeOwner()

@@ -24,7 +24,7 @@ export function leaveUnsent(uid: string, records: Records): () => boolean {
 }
 
 /** The owner is back. What he has brought along as a guest stays, too. */
-export function takeUp(uid: string, records: Records): boolean {
+export function takeUpUnsent(uid: string, records: Records): boolean {
   const left = unsentOf(uid).now()
   if (!left) return true
   unsentOf(uid).forget()

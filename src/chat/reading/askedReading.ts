@@ -46,7 +46,7 @@ function parse(json: string): AiChatGuaInfo {
 }
 
 /** What was handed over, if the address means it; else what the history or the link knows. */
-export function findReading({ id, guaInfo }: ReadingOptions): AiChatGuaInfo | undefined {
+export function findAskedReading({ id, guaInfo }: ReadingOptions): AiChatGuaInfo | undefined {
   const handedOver = takeAskedReading()
   if (isRecord(handedOver) && (!id || handedOver.historyId === id)) return handedOver
   const stored = id ? getHistoryById(id) : null

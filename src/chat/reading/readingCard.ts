@@ -1,4 +1,4 @@
-import { getLocalePrefix, t } from '@/core/i18n'
+import { isChinese, t } from '@/core/i18n'
 import { isRecord, textOf } from '@/core/storage'
 import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
 import { hexagramByName, hexagramLines, hexagramPhases } from '@/hexagrams/hexagramTable'
@@ -52,5 +52,5 @@ export function describeAsked(info: AiChatGuaInfo) {
   if (tiYong.length) facts.push({ label: say('guaInfo.tiYong'), value: tiYong.join('\n') })
 
   const [main, changed] = ['benGua', 'bianGua'].map((field) => hexagrams.find((hexagram) => hexagram.field === field)?.name)
-  return { hexagrams, position: positionOf(info), moving, facts, title: [main, changed].filter(Boolean).join(getLocalePrefix() === 'zh' ? '之' : ' → ') }
+  return { hexagrams, position: positionOf(info), moving, facts, title: [main, changed].filter(Boolean).join(isChinese() ? '之' : ' → ') }
 }

@@ -1,6 +1,6 @@
 import { formatLocalCivil, localCivilOf } from '@/calendar/timeBase'
 import type { HistoryRecord } from '@/core/historyStore'
-import { getLocalePrefix, t } from '@/core/i18n'
+import { isChinese, t } from '@/core/i18n'
 import { isRecord, textOf } from '@/core/storage'
 import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
 import { type HexagramFigure, hexagramByName } from '@/hexagrams/hexagramTable'
@@ -54,7 +54,7 @@ export function describeReading(record: HistoryRecord): HistoryItem {
   return {
     figure: hexagramByName(name),
     name: localizedName(name) || t('historyPage.unknown'),
-    change: changed && `${getLocalePrefix() === 'zh' ? '之' : '→'} ${localizedName(changed)}`,
+    change: changed && `${isChinese() ? '之' : '→'} ${localizedName(changed)}`,
     matter: matterOf(record),
     question: textOf(record.question),
     omen: omenOf(record),

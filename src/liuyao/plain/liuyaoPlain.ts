@@ -7,7 +7,7 @@ import type { LiuyaoPan } from '../board/liuyaoEngine'
 import type { YongShiKey } from '../judgement/findings/finding'
 import type { Grade } from '../judgement/lineStrength'
 import type { LiuyaoAnalysis } from '../judgement/liuyaoAnalyzer'
-import { groundsOf } from './plainGrounds'
+import { groundKindsOf } from './plainGrounds'
 import { type PlainMatter, type PlainVerdict, plainRules, verdictOf } from './plainRules'
 import { type MatterTexts, type PlainTexts, type ProcessKey, type RelationKind, textsOfVerdict } from './plainTexts'
 import { timesOf } from './plainTimes'
@@ -114,7 +114,7 @@ export function buildPlain(
   const { params, next } = timesOf(pan.calendar, analysis.timing, times, verdict === 'good' ? 0 : LOOK_AGAIN)
   const when = one('when', params.date || !words.undated ? words.when : words.undated)
   const relation = texts.relations && one('relation', texts.relations[RELATIONS[signs.relation]])
-  const grounds = groundsOf(analysis, verdict).flatMap((kind) => (texts.grounds?.[kind] ? [one(kind, texts.grounds[kind])] : []))
+  const grounds = groundKindsOf(analysis, verdict).flatMap((kind) => (texts.grounds?.[kind] ? [one(kind, texts.grounds[kind])] : []))
   const reasons = words.reasons ? some('reasons', words.reasons, 3) : [...grounds, relation!, one('course', courses[signs.process ?? 'steady'])]
   return {
     badge,

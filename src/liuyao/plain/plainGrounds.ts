@@ -15,7 +15,7 @@ const SIDES = Object.keys(KINDS) as (keyof typeof KINDS)[]
  * Why the verdict is what it is, the weightiest first: what goes with it, and never what speaks against it. An open verdict has
  * one of each.
  */
-export function groundsOf({ conclusion, yongShenCard }: LiuyaoAnalysis, verdict: PlainVerdict): GroundKind[] {
+export function groundKindsOf({ conclusion, yongShenCard }: LiuyaoAnalysis, verdict: PlainVerdict): GroundKind[] {
   // Strength that can't be used yet is still a good sign, but no comfort.
   const isHeld = verdict !== 'good' && (yongShenCard.defects.length > 0 || yongShenCard.source === '伏神')
   const weighed = SIDES.map((side) => ({ side, w: conclusion.grounds.reduce((sum, { about, w }) => (about === side ? sum + w : sum), 0) }))

@@ -1,8 +1,8 @@
+import { isChinese } from '@/core/i18n'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
 import { matterLabel } from './boardTexts'
 import { buildAiContextText } from './liuyaoPrompt'
-import { isChinese } from './terms'
 
 /** The whole board for any AI. */
 export const buildCopyText = (pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>) => buildAiContextText(pan, { ...meta, categoryName: matterLabel(meta) })

@@ -2,7 +2,7 @@ import type { Gan, Zhi } from '@/calendar/ganzhi'
 import { formatUtcOffset } from '@/calendar/timeBase'
 import { zoneDisplayName } from '@/calendar/timeZoneCandidates'
 import { isValidTimeZone, offsetAt } from '@/calendar/timeZoneUtils'
-import { getLocale, getTermsStyle, isHanziTermsLocale, t } from '@/core/i18n'
+import { getLocale, getTermsStyle, isChinese, isHanziTermsLocale, t } from '@/core/i18n'
 import { inOneBreath } from '@/core/phrases'
 import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
 import { HEXAGRAMS, generationOf, hexagramByName } from '@/hexagrams/hexagramTable'
@@ -11,7 +11,7 @@ import { CATEGORY_I18N, YONG_SHEN_MAP, isBoardMatter } from '@/matters/matterTab
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import type { BoardCalendar, BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
 import type { BenGua, BianGua, FuShen } from '../board/najia'
-import { isChinese, termLabel } from './terms'
+import { termLabel } from './terms'
 
 // What stands on a board, in the language in use.
 

@@ -1,13 +1,11 @@
 import { DI_ZHI } from '@/calendar/ganzhi'
-import { getLocale, t } from '@/core/i18n'
+import { t } from '@/core/i18n'
 import { TRIGRAM_NAMES } from '@/hexagrams/baguaTable'
 import { LINE_NAMES } from '@/hexagrams/hexagramTable'
 import { PHASES } from '@/hexagrams/phases'
 import { LIUQIN } from '@/matters/matterTable'
 import { BEASTS } from '../board/najiaTable'
 import type { Term } from '../judgement/phrase'
-
-export const isChinese = () => getLocale().startsWith('zh')
 
 /** Where `liuyaoTerms` keeps the names of a family of terms; all others stand under `term`. */
 const FAMILIES = { liuqin: LIUQIN, beast: BEASTS, zhi: DI_ZHI, elem: PHASES, trigram: TRIGRAM_NAMES, pos: LINE_NAMES } as const

@@ -1,9 +1,8 @@
-import { fill, getLocaleName } from '@/core/i18n'
+import { fill, getLocaleName, isChinese } from '@/core/i18n'
 import type { Interpretation } from '../readings'
 import type { StoredReading } from '../resultValidator'
 import { DIVINER_PROMPT } from './divinerPrompt'
 import { generateFullReport } from './fullReport'
-import { isChinese } from './resultI18n'
 
 /** For any AI: who it shall be, then the whole reading. */
 export function buildCopyText(reading: StoredReading, interpretation: Interpretation): string {

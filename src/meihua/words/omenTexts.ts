@@ -1,5 +1,4 @@
-import { getRaw, t } from '@/core/i18n'
-import { isChinese } from './resultI18n'
+import { getRaw, isChinese, t } from '@/core/i18n'
 
 /** Omens stand at 0 to 685; every place after them, up to the last, means that there was none. */
 const FIRST_WITHOUT_OMEN = 686

@@ -1,6 +1,5 @@
 import { localizeLunarInfo } from '@/calendar/ganzhiLocalizer'
-import { getLocale, getLocalePrefix, getRaw, t } from '@/core/i18n'
-import { SOURCE_LOCALE } from '@/core/locales'
+import { getLocalePrefix, getRaw, isChinese, t } from '@/core/i18n'
 import { entryOf } from '@/core/storage'
 import { guaNameOf } from '@/hexagrams/guaClassicsI18n'
 import { hexagramByName } from '@/hexagrams/hexagramTable'
@@ -8,9 +7,7 @@ import type { SeasonalStrength } from '@/hexagrams/phases'
 import type { MeihuaTimeInfo } from '../meihuaEngine'
 import type { MeihuaHexagram, TiYong } from '../meihuaFigures'
 
-/** The words of a reading in the language in use. The reading itself stays Chinese, and so does a word that no language has. */
-
-export const isChinese = () => getLocale() === SOURCE_LOCALE
+// The words of a reading in the language in use. The reading itself stays Chinese, and so does a word that no language has.
 
 type TermTable = 'trigram' | 'season' | 'wangShuai' | 'terms' | 'tiangan' | 'dizhi'
 

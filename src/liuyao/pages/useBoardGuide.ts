@@ -40,7 +40,7 @@ function openMeihua() {
 }
 
 /** Shows a newcomer how to read his first board. */
-export function useResultGuide(onEnd: () => void) {
+export function useBoardGuide(onEnd: () => void) {
   const guide = useGuide({
     steps: cards,
     flags: FLAGS,
