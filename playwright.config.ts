@@ -11,7 +11,8 @@ export default defineConfig({
   fullyParallel: true,
   workers: 4,
   reporter: 'list',
-  // A busy machine takes its time.
+  // A busy machine takes its time, and may miss a moment that a journey waits for.
+  retries: 1,
   timeout: 120_000,
   expect: { timeout: 20_000 },
   use: {

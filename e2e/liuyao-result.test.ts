@@ -34,6 +34,7 @@ test('a reading of the history shows its board again, in any language', async ({
   await start(page, {})
   await replay(page)
   await expect(page).toHaveTitle('六爻卦象')
+  await expect(page.locator('.pan-board li')).toHaveCount(6)
   expect(await board(page)).toEqual([
     '上爻，阴爻，应腾蛇子孙癸酉金空破变卦阴爻，兄弟庚戌土',
     '五爻，阴爻，勾陈妻财癸亥水日冲变卦阴爻，子孙庚申金世',
