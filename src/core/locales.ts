@@ -13,15 +13,8 @@ export const LOCALE_CODES = Object.keys(LOCALES) as Locale[]
 export const SOURCE_LOCALE: Locale = 'zh-CN'
 const FALLBACK_LOCALE: Locale = 'en-US'
 
-/** System language tags, whole or by their first part, to the app's languages. */
-const systemLangMap: Readonly<Record<string, Locale>> = {
-  en: 'en-US',
-  zh: 'zh-CN',
-  zh_CN: 'zh-CN',
-  zh_TW: 'zh-CN',
-  ja: 'ja-JP',
-  ko: 'ko-KR',
-}
+/** System languages, by the first part of their tags, to the app's. */
+const systemLangMap: Readonly<Record<string, Locale>> = Object.fromEntries(LOCALE_CODES.map((code) => [LOCALES[code].prefix, code]))
 
 export function isLocale(code: unknown): code is Locale {
   return typeof code === 'string' && Object.hasOwn(LOCALES, code)
@@ -33,7 +26,6 @@ export function fallbackChain(locale: Locale): Locale[] {
 }
 
 export function localeOfSystem(language: string): Locale {
-  const candidates = [language, language.split('-')[0], language.split('_')[0]]
-  const known = candidates.find((tag) => tag && Object.hasOwn(systemLangMap, tag))
-  return known ? systemLangMap[known]! : SOURCE_LOCALE
+  const tag = /^[a-z]+/i.exec(language)?.[0].toLowerCase() ?? ''
+  return Object.hasOwn(systemLangMap, tag) ? systemLangMap[tag]! : SOURCE_LOCALE
 }
