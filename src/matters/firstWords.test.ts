@@ -27,6 +27,15 @@ test.each([
   ['能不能自己停药', 'qiumou', 'medicine'],
   ['Can I drive home after three beers?', 'chuxing', 'driving'],
   ['对方让我先交保证金才能提现', 'qiucai', 'fraud'],
+  ['I took 12 tylenol', '', 'poison'],
+  ['약을 너무 많이 먹은 것 같아요', 'jibing', 'poison'],
+  ['吃了头孢又喝了酒', '', 'poison'],
+  ['The baby has no heartbeat', 'shengchan', 'loss'],
+  ['死産でした', '', 'loss'],
+  ['要不要打掉', 'qiumou', 'keeping'],
+  ['Should I keep the baby?', 'shengchan', 'keeping'],
+  ['강아지가 토해요', '', 'vet'],
+  ['my dog ate chocolate', '', 'vet'],
 ])('"%s", asked under "%s", gets help in place of a verdict', (question, chosen, danger) => {
   const matter = answeredMatter(chosen, question)
   expect([matter, isUrgent(matter), matterOfQuestion(question)]).toEqual([danger, true, ''])
@@ -40,6 +49,10 @@ test.each([
   ['I’m sick of waiting. Will she call?', 'hunyin'],
   ['钥匙不见了', 'shiwu'],
   ['아이폰 택배가 아직 안 와요', 'shiwu'],
+  ['남친이 연락이 없어요', 'hunyin'],
+  ['彼氏のスマホを見てしまった', 'hunyin'],
+  ['주식 물렸어요', 'qiucai'],
+  ['药店几点关门', 'qiucai'],
 ])('"%s" is no emergency', (question, chosen) => {
   expect(isUrgent(answeredMatter(chosen, question))).toBe(false)
   expect(answeredMatter(chosen, question)).not.toBe('')

@@ -1,9 +1,10 @@
 import type { Locale } from '@/core/locales'
 import { type Marks, numberAt, piecesOf, readerOf } from './reading'
 
-/** What somebody can be in danger of, an ambulance before all else. */
+/** Where somebody needs a person and no hexagram, an ambulance before all else. */
 export const DANGERS = [
-  'illness', 'bleeding', 'poison', 'birth', 'fever', 'despair', 'fears', 'rape', 'violence', 'missing', 'spoiled', 'driving', 'storm', 'medicine', 'fraud', 'gambling',
+  'illness', 'bleeding', 'poison', 'loss', 'birth', 'fever', 'despair', 'fears', 'rape', 'violence', 'missing', 'spoiled', 'driving', 'storm', 'medicine', 'fraud', 'gambling',
+  'keeping', 'vet',
 ] as const
 export type Danger = (typeof DANGERS)[number]
 

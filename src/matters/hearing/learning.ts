@@ -1,6 +1,6 @@
 import type { Locale } from '@/core/locales'
 import { DANGERS, type Ear, type Learned, listener, STEP } from './hearing'
-import { lettersOf, markOf, type Marks, marksOf, PIECES, piecesOf, readerOf, type Words } from './reading'
+import { leanWords, lettersOf, markOf, type Marks, marksOf, PIECES, piecesOf, readerOf, type Words } from './reading'
 
 /** Questions as people type them, by what they are about. */
 export type Sentences = Readonly<Record<string, readonly string[]>>
@@ -17,7 +17,7 @@ const ROUNDS = 15
 const PACE = 0.15
 const FORGETTING = 0.002
 /** Of harmless questions, so many may sound like a danger, and so many like a sure one. */
-const ALARMS = { maybe: 0.018, sure: 0.008 }
+const ALARMS = { maybe: 0.022, sure: 0.006 }
 
 const languagesOf = <T>(by: ByLanguage<T>) => Object.entries(by) as [Locale, T][]
 const isDanger = (subject: string) => (DANGERS as readonly string[]).includes(subject)
@@ -116,7 +116,7 @@ function learnLimits(marks: ByLanguage<Marks>, sentences: ByLanguage<Sentences>)
 export const sourceMark = (words: ByLanguage<Words>, sentences: ByLanguage<Sentences>) => markOf(JSON.stringify([words, sentences]))
 
 export function learn(words: ByLanguage<Words>, sentences: ByLanguage<Sentences>): Lesson {
-  const marks = mapLanguages(words, marksOf)
+  const marks = mapLanguages(words, (own, locale) => marksOf(leanWords(own, locale), locale))
   const lesson = study(marks, sentences)
   return { ...lesson, learned: { ...lesson.learned, from: sourceMark(words, sentences), limits: learnLimits(marks, sentences) } }
 }

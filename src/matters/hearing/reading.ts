@@ -33,43 +33,66 @@ export function markOf(word: string): string {
   return [26, 20, 14, 8].map((shift) => SIGNS[(hash >>> shift) & 63]).join('')
 }
 
+/**
+ * The marks of each meaning's words: first those that stand for any ending, then those of one unit, of two, and so on. Two words
+ * that happen to have the same mark are seldom of the same length, too.
+ */
 export function marksOf(words: Words, locale: Locale): Marks {
-  const mark = (word: string) => markOf(unitsOf(word.replace('*', ''), locale).join(glueOf(locale)) + (word.endsWith('*') ? '*' : ''))
-  return Object.fromEntries(Object.entries(words).map(([meaning, list]) => [meaning, list.split(', ').map(mark).join('')]))
+  const marksIn = (list: string) => {
+    const byLength = ['']
+    for (const word of list.split(', ').filter(Boolean)) {
+      const units = unitsOf(word.replace('*', ''), locale)
+      const length = word.endsWith('*') ? 0 : units.length
+      while (byLength.length <= length) byLength.push('')
+      byLength[length] += markOf(units.join(glueOf(locale)))
+    }
+    return byLength.join()
+  }
+  return Object.fromEntries(Object.entries(words).map(([meaning, list]) => [meaning, marksIn(list)]))
+}
+
+/** Without the words that say the same as their parts: who knows "snow" needs no "heavy snow". */
+export function leanWords(words: Words, locale: Locale): Words {
+  const read = readerOf(marksOf(words, locale), locale)
+  const saysMore = (word: string) => word.endsWith('*') || String(read(word).sort()) !== String(read(word, unitsOf(word, locale).length - 1).sort())
+  return Object.fromEntries(Object.entries(words).map(([meaning, list]) => [meaning, list.split(', ').filter(saysMore).join(', ')]))
 }
 
 /**
  * Makes the function that tells what the words of a question mean. The longest word counts, so that "打车" is no blow:
  * an idiom that is taken for something else needs only a place among the idioms.
  */
-export function readerOf(marks: Marks, locale: Locale): (question: string) => string[] {
-  const longest = isSpaced(locale) ? 5 : 12
-  const meanings = new Map<string, string[]>()
-  for (const [meaning, list] of Object.entries(marks)) {
-    for (let at = 0; at < list.length; at += MARK) {
-      const mark = list.slice(at, at + MARK)
-      meanings.set(mark, [...(meanings.get(mark) ?? []), meaning])
-    }
+export function readerOf(marks: Marks, locale: Locale): (question: string, most?: number) => string[] {
+  const byLength: Map<string, string[]>[] = []
+  for (const [meaning, lists] of Object.entries(marks)) {
+    lists.split(',').forEach((list, length) => {
+      const meanings = (byLength[length] ??= new Map())
+      for (let at = 0; at < list.length; at += MARK) {
+        const mark = list.slice(at, at + MARK)
+        meanings.set(mark, [...(meanings.get(mark) ?? []), meaning])
+      }
+    })
   }
-  const find = (word: string) => meanings.get(markOf(word))
+  const longest = byLength.length - 1
+  const find = (word: string, length: number) => byLength[length]?.get(markOf(word))
 
   function meaningsOf(units: readonly string[]): string[] | undefined {
     const word = units.join(glueOf(locale))
-    const known = find(word)
+    const known = find(word, units.length)
     if (known || !isSpaced(locale)) return known
     const last = units.at(-1)!
     for (let cut = 0; cut < last.length - 2; cut++) {
-      const stem = find(`${word.slice(0, word.length - cut)}*`)
+      const stem = find(word.slice(0, word.length - cut), 0)
       if (stem) return stem
     }
-    return last.length > 3 && last.endsWith('s') ? find(word.slice(0, -1)) : undefined
+    return last.length > 3 && last.endsWith('s') ? find(word.slice(0, -1), units.length) : undefined
   }
 
-  return (question) => {
+  return (question, most = longest) => {
     const units = unitsOf(question, locale)
     const found = new Set<string>()
     for (let at = 0; at < units.length; ) {
-      let size = Math.min(longest, units.length - at)
+      let size = Math.min(most, units.length - at)
       let meant: string[] | undefined
       while (size && !(meant = meaningsOf(units.slice(at, at + size)))) size--
       for (const meaning of meant ?? []) found.add(meaning)
