@@ -73,3 +73,18 @@ test('whoever has no account is led to the door, and finds the house open once h
   await page.goto(HOUSE)
   await expect(button(page, /灵气露珠/)).toBeVisible()
 })
+
+test('a pet that is still on its way is waited for, and nobody is shown a newborn one', async ({ page, baseURL }) => {
+  const service = serviceAt(baseURL!)
+  const { token, username } = await service.register()
+  await service.call('POST /api/apps/data', { app_id: 'vlmq', key: 'biz', data: { mascotData: { qiYun: { balance: 959 }, mascots: { tuan: { level: 8, unlocked: true } } }, settings: { allGuideCompleted: true } } }, token)
+  await service.failNext('GET /api/apps/data', 503, { for: username, times: 3 })
+  await page.goto('/manifest.webmanifest')
+  await page.evaluate((given) => localStorage.setItem('vlmq_token', JSON.stringify(given)), token)
+  await page.goto(HOUSE)
+  await expect(page.getByText('你的灵宠和气运正在路上')).toBeVisible()
+  await expect(page.getByText(/LV·1/)).toBeHidden()
+  // It comes by itself.
+  await expect(page.getByText('LV·8 · ')).toBeVisible({ timeout: 60_000 })
+  await expect(purse(page)).toContainText('959')
+})

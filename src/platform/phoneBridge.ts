@@ -10,7 +10,8 @@ import { TextZoom } from '@capacitor/text-zoom'
 
 // What a web view can't do, or does poorly. Only `phone.ts` loads this.
 
-const ALBUM = 'Velmora'
+/** Named as the app is beneath its icon. */
+const ALBUM = String(import.meta.env.VITE_BRAND || 'Velmora')
 const STORE = 'store.json'
 const NEW_STORE = 'store.new.json'
 /** Longer than this is no tick but a buzz. */

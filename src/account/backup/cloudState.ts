@@ -2,6 +2,7 @@ import { on } from '@/core/eventBus'
 import { count, flag, group, mapOf } from '@/core/fields'
 import { favorites, isLive, readings } from '@/core/historyRecords'
 import { storedRecord } from '@/core/records'
+import { hasAccount } from '@/core/session'
 import { isRecord } from '@/core/storage'
 import { getLocalUser } from '../session'
 import { dataOwner } from '../sessionRecords'
@@ -18,7 +19,7 @@ export const partOf = (key: string): Part => (key === readings.key ? 'history' :
 export const accountId = () => getLocalUser()?.id ?? ''
 
 /** Reactive: whoever is signed in finds his own data here, and nobody else's. */
-export const hasOwnData = () => accountId() !== '' && dataOwner.get() === accountId()
+const hasOwnData = () => accountId() !== '' && dataOwner.get() === accountId()
 
 const fields = mapOf(group({ at: count, isBehind: flag }))
 
@@ -26,7 +27,7 @@ const fields = mapOf(group({ at: count, isBehind: flag }))
 export const exchanges = storedRecord('velmora_exchanges', { owner: 'account', replaceable: true, read: (stored) => fields.read(isRecord(stored) ? stored : {}) })
 
 /** Reactive: what the account has of this part has never reached this device, so "none" would not be true. */
-export const isOnTheWay = (part: Part) => accountId() !== '' && !(hasOwnData() && exchanges.get()[part])
+export const isOnTheWay = (part: Part) => hasAccount() && !(hasOwnData() && exchanges.get()[part])
 
 /** Whether the cloud may lack something that lies here. */
 export const isUnsent = (part: Part) => exchanges.now()[part]?.isBehind !== false
