@@ -21,6 +21,8 @@ const QUESTIONS: Readonly<Record<string, readonly BoardMatterId[]>> = {
   zhufang: ['jibing'],
   owing: ['qiucai'],
   astray: ['shiwu'],
+  // Whoever was cheated on, or thinks of leaving, wants no advice on courting.
+  parting: ['hunyin', 'renshi'],
   // Neighbors and roommates are asked about as housing.
   renshi: ['zhufang'],
 }
@@ -29,8 +31,8 @@ const QUESTIONS: Readonly<Record<string, readonly BoardMatterId[]>> = {
 const CHOSEN = ['qiumou', 'qiuming', 'zhufang', 'chuxing', 'yinshi', 'guzhang']
 
 /** What asks for a way to go about it, and for no verdict. */
-function wayOf({ matter, isChoice }: Heard): 'owing' | 'astray' | 'choice' | '' {
-  if (matter === 'owing' || matter === 'astray') return matter
+function wayOf({ matter, isChoice }: Heard): 'owing' | 'astray' | 'parting' | 'choice' | '' {
+  if (matter === 'owing' || matter === 'astray' || matter === 'parting') return matter
   return isChoice && CHOSEN.includes(matter) ? 'choice' : ''
 }
 

@@ -20,7 +20,7 @@ test('what the app hears with was learned from the words and sentences as they s
 /** What would answer a question of each kind. */
 const ANSWERS = {
   money: ['qiucai', 'outlay', 'owing'],
-  love: ['hunyin'],
+  love: ['hunyin', 'parting'],
   career: ['qiuming', 'qiumou', 'yejian'],
   plans: ['qiumou', 'qiuming'],
   health: ['jibing', 'treated'],
