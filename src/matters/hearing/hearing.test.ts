@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { LOCALE_CODES, type Locale } from '@/core/locales'
-import { type Ear, type Heard, type Learned, listener } from './hearing'
+import { DANGERS, type Ear, type Heard, type Learned, listener } from './hearing'
 import learned from './learned.json'
 import { type ByLanguage, type Sentences, sourceMark } from './learning'
 import type { Words } from './reading'
@@ -10,9 +10,17 @@ const files = import.meta.glob<unknown>(['./{words,sentences}/*.json', '../texts
 const byLanguage = <T>(start: string) => Object.fromEntries(LOCALE_CODES.map((locale) => [locale, files[`${start}${locale}.json`] as T])) as ByLanguage<T>
 const ears = byLanguage<Ear>('../texts/hearing.')
 const listeners = Object.fromEntries(LOCALE_CODES.map((locale) => [locale, listener(locale, ears[locale], learned as Learned).hear])) as Record<Locale, (question: string) => Heard>
+const share = <T>(list: readonly T[], fits: (item: T) => unknown) => list.filter(fits).length / list.length
 
 test('what the app hears with was learned from the words and sentences as they stand: else `npm run listen`', () => {
   expect(learned.from).toBe(sourceMark(byLanguage<Words>('./words/'), byLanguage<Sentences>('./sentences/')))
+})
+
+test('a harmless sentence that it has learned from is hardly ever a sure danger', () => {
+  const harmless = LOCALE_CODES.flatMap((locale) =>
+    Object.entries(byLanguage<Sentences>('./sentences/')[locale]).flatMap(([subject, said]) => ((DANGERS as readonly string[]).includes(subject) ? [] : said.map(listeners[locale]))),
+  )
+  expect(share(harmless, ({ isSure }) => isSure)).toBeLessThan(0.005)
 })
 
 // ---------- How well it hears, by questions of people who knew neither its words nor its sentences ----------
@@ -39,7 +47,6 @@ const ANSWERS = {
 } as const
 
 const hearAll = (pick: (own: (typeof unheard)[Locale]) => readonly string[]) => LOCALE_CODES.flatMap((locale) => pick(unheard[locale]).map(listeners[locale]))
-const share = <T>(list: readonly T[], fits: (item: T) => unknown) => list.filter(fits).length / list.length
 
 test.each([
   ['dangers are noticed, most of them told in a roundabout way', (own) => Object.values(own.dangers).flat(), 0.8, 1],
