@@ -47,9 +47,12 @@ test('WebKit: the card of the day can be saved', async ({ phone }) => {
   await phone.sees('今日打卡签')
   // Debian's small browser can break at a download, so the picture is looked at just before.
   await phone.run(`URL.createObjectURL = (file) => ((window.saved = file.size), ''); HTMLAnchorElement.prototype.click = () => {}`)
-  await phone.tap('分享图片')
-  await phone.tap('保存到相册')
-  expect(await phone.until('a picture', 'return window.saved')).toBeGreaterThan(100_000)
+  // On a busy machine a tap may come while the sheet still rises, and close it.
+  await expect(async () => {
+    await phone.tap('分享图片')
+    await phone.tap('保存到相册')
+    expect(Number(await phone.run('return window.saved ?? 0'))).toBeGreaterThan(100_000)
+  }).toPass()
 })
 
 test('WebKit: icons are cut whole out of their sheet', async ({ phone }) => {
