@@ -64,11 +64,11 @@ let lastTap: { link: string; time: number; outcome: Promise<void> } | undefined
 const newEntry = (index: number): Entry => ({ index, key: `${Date.now()}.${entries++}` })
 
 /** Where the history stands. An entry that the app has not made gets its state when it is first seen. */
-function currentEntry(index = 0): Entry {
+function currentEntry(index = 0, address = currentAddress()): Entry {
   const state = currentState()
-  if (isRecord(state) && typeof state.index === 'number' && typeof state.key === 'string') return { index: state.index, key: state.key }
-  const entry = newEntry(index)
-  replaceEntry(currentAddress(), entry)
+  const isKnown = isRecord(state) && typeof state.index === 'number' && typeof state.key === 'string'
+  const entry = isKnown ? { index: state.index as number, key: state.key as string } : newEntry(index)
+  if (!isKnown || address !== currentAddress()) replaceEntry(address, entry)
   return entry
 }
 
@@ -210,8 +210,7 @@ export async function openFirstPage(routes: (path: string) => PageRoute, entranc
   // Pages that lie open, and the one that is about to, follow a change of language.
   holdTexts(() => [...coming, ...frames.value.flatMap(({ texts }) => texts)])
   // Who goes on while the first page still loads finds his way back to it.
-  const entry = currentEntry()
-  if (!currentAddress()) replaceEntry(entrance, entry)
+  currentEntry(0, currentAddress() || entrance)
   await open(currentAddress())
 }
 
