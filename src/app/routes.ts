@@ -1,3 +1,4 @@
+import { hasService } from '@/core/config'
 import { type PageName, PAGES } from '@/core/pages'
 import type { PageRoute } from '@/core/pageStack'
 import IndexPage from '@/home/pages/IndexPage.vue'
@@ -62,6 +63,10 @@ const complete = (title: string, { page, ...route }: Route): PageRoute => ({ tit
 
 const routes = new Map((Object.keys(ROUTES) as PageName[]).map((name) => [PAGES[name] as string, complete(name, ROUTES[name])]))
 if (import.meta.env.DEV) routes.set('gallery', complete('index', { page: () => import('./pages/GalleryPage.vue') }))
+
+/** They live from an account. Where nobody can have one, they are no part of the app. */
+const OF_ACCOUNTS = ['mascotHouse', 'shop', 'achievements', 'checkIn', 'aiChat', 'account', 'forgotPassword'] as const
+if (!hasService) for (const name of OF_ACCOUNTS) routes.delete(PAGES[name])
 
 const unknown = complete('unknown', { page: () => import('./pages/UnknownPage.vue') })
 

@@ -2,6 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest'
 import { type Component, createSSRApp, shallowRef } from 'vue'
 import { renderToString } from 'vue/server-renderer'
 import type { Namespace } from '@/core/namespaces'
+import { PAGES } from '@/core/pages'
 import { useFakeStorage } from '@/platform/fakeStorage'
 
 vi.stubEnv('VITE_SERVICE_URL', '')
@@ -24,6 +25,12 @@ async function read(page: () => Promise<{ default: Component }>, texts: Namespac
   const context = { frame: { path: '', tab: true } as never, visible: shallowRef(false), title: shallowRef(() => '') }
   return renderToString(createSSRApp(component, props).provide(PAGE, context))
 }
+
+test('without an account service the pages that live from an account are no part of the app', async () => {
+  const { findRoute } = await import('./routes')
+  const titles = [PAGES.mascotHouse, PAGES.checkIn, PAGES.aiChat, PAGES.account, PAGES.history].map((page) => findRoute(page).title)
+  expect(titles).toEqual(['unknown', 'unknown', 'unknown', 'unknown', 'history'])
+})
 
 test.each<[string, () => Promise<{ default: Component }>, Namespace[], string]>([
   ['home', () => import('@/home/pages/IndexPage.vue'), ['index', 'indexPage', 'liuyaoHome'], '数字排盘'],
