@@ -76,10 +76,11 @@ export function brushOn(canvas: CanvasRenderingContext2D) {
     return width
   }
 
-  function breakLines(text: string, most: number, size: number, between: string): string[] {
+  /** Fills the lines with one piece after the other. */
+  function breakLines(pieces: Iterable<string>, most: number, size: number): string[] {
     const lines: string[] = []
     let line = ''
-    for (const piece of between ? text.split(/(?<= )/) : text) {
+    for (const piece of pieces) {
       if (line && !CLOSING.test(piece) && widthOf((line + piece).trimEnd(), size) > most) {
         lines.push(line.trimEnd())
         line = ''
@@ -91,8 +92,8 @@ export function brushOn(canvas: CanvasRenderingContext2D) {
 
   /** Breaks between words where there is room for as many lines as that takes. */
   function linesOf(text: string, most: number, size: number, room = 0): string[] {
-    const anywhere = breakLines(text, most, size, '')
-    const atBlanks = breakLines(text, most, size, ' ')
+    const anywhere = breakLines(text, most, size)
+    const atBlanks = breakLines(text.split(/(?<= )/), most, size)
     const fits = atBlanks.length <= Math.max(room, anywhere.length) && atBlanks.every((line) => widthOf(line, size) <= most)
     return fits ? atBlanks : anywhere
   }

@@ -6,6 +6,7 @@ import { paintOrnaments } from './ornaments'
 
 export const CARD_WIDTH = 750
 const MARGIN = 30
+const TOP = 30
 const CONTENT = 690
 const HALF = 335
 const SECOND = 385
@@ -30,7 +31,7 @@ interface CardInputs {
   qr?: QrModules
 }
 
-// ---------- How high it is ----------
+// ---------- What grows with its words ----------
 
 /** So many characters of 26 units stand on a line; letters and digits take half the room. */
 const PER_LINE = 24
@@ -42,11 +43,6 @@ function avoidLines(text: string) {
 
 const avoidHeight = ({ hasPit, text }: DailyFortune['avoid']) => (hasPit ? 72 + 38 * avoidLines(text) : 100)
 const OUTFIT_HEIGHT = 110 * OUTFIT_KEYS.length + 40
-
-export function calculateCardHeight({ avoid }: Pick<DailyFortune, 'avoid'>): number {
-  const blocks = [180, 180, 170, 56 + OUTFIT_HEIGHT, 226, 56 + avoidHeight(avoid), 226, 160, 100, 280]
-  return 60 + blocks.reduce((sum, block) => sum + block + GAP, 0) + 100
-}
 
 // ---------- The blocks, each at its top ----------
 
@@ -215,29 +211,35 @@ function paintFooter({ write }: Brush, y: number) {
 
 // ---------- The card ----------
 
-/** Paints the whole card, from the top down. Needs the texts `shareCard`. */
+type Paint = (brush: Brush, y: number, inputs: CardInputs) => void
+
+/** From the top down, each with its height. */
+const blocksOf = ({ avoid }: Pick<DailyFortune, 'avoid'>): readonly (readonly [Paint, height: number])[] => [
+  [paintHeader, 180],
+  [paintDate, 180],
+  [paintFaces, 170],
+  [paintOutfit, 56 + OUTFIT_HEIGHT],
+  [paintTips, 226],
+  [paintAvoid, 56 + avoidHeight(avoid)],
+  [paintWeek, 226],
+  [paintStats, 160],
+  // The brand stands a little apart from what is the user's.
+  [paintQuote, 120],
+  [paintBrand, 280],
+  [paintFooter, 78],
+]
+
+export const calculateCardHeight = (fortune: Pick<DailyFortune, 'avoid'>): number => blocksOf(fortune).reduce((y, [, height]) => y + height + GAP, TOP)
+
+/** Paints the whole card. Needs the texts `shareCard`. */
 export function paintCard(brush: Brush, inputs: CardInputs) {
   const height = calculateCardHeight(inputs.fortune)
   brush.canvas.fillStyle = brush.blend({ x: 0, y: 0, color: TONE.top }, { x: 0, y: height, color: TONE.bottom })
   brush.canvas.fillRect(0, 0, CARD_WIDTH, height)
   paintOrnaments(brush, height)
 
-  const blocks: [paint: (brush: Brush, y: number, inputs: CardInputs) => void, height: number][] = [
-    [paintHeader, 180],
-    [paintDate, 180],
-    [paintFaces, 170],
-    [paintOutfit, 56 + OUTFIT_HEIGHT],
-    [paintTips, 226],
-    [paintAvoid, 56 + avoidHeight(inputs.fortune.avoid)],
-    [paintWeek, 226],
-    [paintStats, 160],
-    // The brand stands a little apart from what is the user's.
-    [paintQuote, 120],
-    [paintBrand, 280],
-    [paintFooter, 0],
-  ]
-  let y = 30
-  for (const [paint, tall] of blocks) {
+  let y = TOP
+  for (const [paint, tall] of blocksOf(inputs.fortune)) {
     paint(brush, y, inputs)
     y += tall + GAP
   }
