@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { getLocalUser } from '@/account/session'
 import { showActionSheet, showLoading, showToast } from '@/core/dialogs'
+import { logError } from '@/core/errors'
 import { t } from '@/core/i18n'
 import { buildInviteUrl, shareText } from '@/core/share'
 import { recordShare } from '@/pets/achievements/achievementTracker'
@@ -48,7 +49,8 @@ export function useSharing(day: () => Day) {
       const { level = 1, formIndex = 0, specialForm = false } = mascotData.get().mascots[id] ?? {}
       const { fortune, user } = day()
       return await drawShareCard(fortune, user, { id, level, formIndex, hasTrueForm: specialForm })
-    } catch {
+    } catch (error) {
+      logError(error, 'shareCard')
       return undefined
     } finally {
       close()
