@@ -154,7 +154,7 @@ export function solarToLunarSafe(date: Date | number, fallback?: LunarInfo | nul
     return solarToLunar(date)
   } catch (failure) {
     const error = failure instanceof Error ? failure.message : String(failure)
-    logger.warn('No lunar date, using fallback', { error })
+    logger.warn('日期没有对应的农历，已用兜底值', { error })
     return fallback ?? { ...FALLBACK, error, isFallback: true }
   }
 }

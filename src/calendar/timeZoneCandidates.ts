@@ -1,4 +1,3 @@
-
 interface TimeZoneCandidate {
   tz: string
   zh: string

@@ -1,6 +1,6 @@
 import type { Locale } from '@/core/locales'
 import { formatLocalCivil, formatUtcOffset, getDeviceTimeZone, isDstInEffect, isTimeZoneAvailable, normalizeTime, offsetAt } from '../timeBase'
-import { TIME_ZONE_CANDIDATES } from '../timeZoneCandidates'
+import { TIME_ZONE_CANDIDATES, zoneDisplayName } from '../timeZoneCandidates'
 
 export interface ZoneClock {
   /** "UTC+08:00"; null when this device can't tell the time there. */
@@ -10,10 +10,8 @@ export interface ZoneClock {
 
 const CANDIDATES = new Map(TIME_ZONE_CANDIDATES.map((candidate) => [candidate.tz, candidate]))
 
-/** Cities have a Chinese and an English name; a zone outside the list goes by its id. */
-export function timeZoneName(tz: string, locale: Locale): string {
-  return CANDIDATES.get(tz)?.[locale === 'zh-CN' ? 'zh' : 'en'] ?? tz
-}
+/** Where one chooses, a zone outside the list goes by its id. */
+export const timeZoneName = (tz: string, locale: Locale): string => (CANDIDATES.has(tz) ? zoneDisplayName(tz, locale) : tz)
 
 /** The zones to choose from, then the stored and the device's own where the list lacks them. */
 export function listTimeZones(stored: string): string[] {
