@@ -58,9 +58,6 @@ export interface ServerReply {
 
 export const DEFAULT_MODEL = 'deepseek-v4.1-flash'
 
-/** For when the list can't be had. */
-const FALLBACK_MODELS: readonly AiModel[] = [{ id: DEFAULT_MODEL, name: DEFAULT_MODEL, description: '内置深度思考，擅长卦象推演与长文解读', reasoning: true, pricePerM: 0 }]
-
 const NOTHING: Credits = { balance: 0, giftBalance: 0, passRemaining: 0 }
 const logger = createModuleLogger('AIService')
 const say = (key: string, params?: { n: number }) => t(`aiService.${key}`, params)
@@ -135,8 +132,8 @@ export async function getModels(): Promise<ModelCatalog> {
   if (catalog) return catalog
   const error = result.success ? undefined : result.error
   logger.warn('模型清单获取失败，使用内置兜底清单', { error })
-  const models = FALLBACK_MODELS.map((model) => ({ ...model, description: say('modelDescFallback') }))
-  return (catalog = { success: false, models, defaultModel: DEFAULT_MODEL, priceMode: 'uniform', uniformPricePerM: 0, error })
+  const model: AiModel = { id: DEFAULT_MODEL, name: DEFAULT_MODEL, description: say('modelDescFallback'), reasoning: true, pricePerM: 0 }
+  return (catalog = { success: false, models: [model], defaultModel: DEFAULT_MODEL, priceMode: 'uniform', uniformPricePerM: 0, error })
 }
 
 // ---------- Copies of replies ----------

@@ -1,17 +1,14 @@
+import { getBusinessDate } from '@/core/businessDate'
 import { t } from '@/core/i18n'
+import { stripMarkdown } from '../reply/replyText'
 import type { Answer } from './answer'
 import { brokenOff } from './brokenOff'
-import { stripMarkdown } from '../reply/replyText'
 import { type Question, timeOf } from './conversation'
 
 const say = (key: string, params?: Record<string, string>) => t(`aiChat.${key}`, params)
-const twoDigits = (number: number) => String(number).padStart(2, '0')
 
-function now(): string {
-  const date = new Date()
-  const day = [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-')
-  return `${day} ${timeOf(date.getTime())}`
-}
+/** "2026-03-05 09:30", by the phone's clock. */
+const dayAndTime = (ms: number) => `${getBusinessDate(ms)} ${timeOf(ms)}`
 
 function textOf(message: Question | Answer): string {
   if (message.role === 'user') return say('copy.qPrefix') + message.content
@@ -22,6 +19,6 @@ function textOf(message: Question | Answer): string {
 /** All that was said about a reading, led by the reading itself, for wherever the user wants to paste it. */
 export function conversationText(messages: readonly (Question | Answer)[], reading: string): string {
   const head = reading && `【${say('guaInfo.title')}】\n${reading}\n\n`
-  const footer = say('copy.footer', { app: t('app.name'), page: say('nav.title'), time: now() })
+  const footer = say('copy.footer', { app: t('app.name'), page: say('nav.title'), time: dayAndTime(Date.now()) })
   return `${head}${messages.map((message) => `${textOf(message)}\n\n`).join('')}---\n${footer}`
 }
