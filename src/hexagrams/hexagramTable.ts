@@ -89,7 +89,8 @@ const ROWS: readonly (readonly [string, TrigramName, TrigramName, TrigramName, P
   ['风泽中孚', '兑', '巽', '艮', '游魂卦', 'Inner Truth'],
   ['雷山小过', '艮', '震', '兑', '游魂卦', 'Small Preponderance'],
   ['水火既济', '离', '坎', '坎', '三世卦', 'After Completion'],
-  ['火水未济', '坎', '离', '离', '三世卦', 'Before Completion'],]
+  ['火水未济', '坎', '离', '离', '三世卦', 'Before Completion'],
+]
 
 /** What a hexagram is, without a word about what it says. */
 export interface HexagramFigure {

@@ -78,7 +78,6 @@ const WARNED: Readonly<Record<string, 'money' | 'draws'>> = {
 /** The signs that can't wait, for whom they concern; they alarm nobody else. */
 const SIGNS: Readonly<Record<string, Danger>> = { jibing: 'illness', treated: 'illness', shengchan: 'birth', hoping: 'birth', xingren: 'missing' }
 
-
 /** Numbers hold in one country. */
 const elsewhere = (...sentences: string[]) => (/\d{3}/.test(sentences.join()) ? t('firstWords.elsewhere') : '')
 

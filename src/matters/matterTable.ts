@@ -3,7 +3,7 @@ import { getHighFrequencyTypes, getLowFrequencyTypes, isMatter, type MatterId } 
 export const LIUQIN = ['父母', '兄弟', '子孙', '妻财', '官鬼'] as const
 export type Liuqin = (typeof LIUQIN)[number]
 
-/** What a matter can rest on: a relation, the world line or the response line. */
+/** What a matter can rest on: a relation, the self line or the other line. */
 export const YONG_SHEN_TARGETS = [...LIUQIN, '世爻', '应爻'] as const
 export type YongShenTarget = (typeof YONG_SHEN_TARGETS)[number]
 

@@ -23,7 +23,6 @@ const phaseOfBranch = (zhi: Zhi) => termLabel(BRANCH_ELEMENT[zhi])
 /** 甲子, Jia Zi, 갑자 */
 export const pillarText = ({ gan, zhi }: { gan: Gan; zhi: Zhi }) => [term('gan', gan), termLabel(zhi)].join(getTermsStyle() === 'pinyin' ? ' ' : '')
 
-/** 父母巳火, Parents Si Fire */
 /** 甲寅木, Jia Yin Wood */
 export const najiaText = (line: { gan: Gan; zhi: Zhi; elem: Phase }) => inOneBreath(pillarText(line), termLabel(line.elem))
 
