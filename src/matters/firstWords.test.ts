@@ -1,4 +1,5 @@
 import { beforeAll, describe, expect, test } from 'vitest'
+import { wordingOf } from '@/chance/wording'
 import { init, setLocale } from '@/core/i18n'
 import { LOCALE_CODES } from '@/core/locales'
 import { registerFiles } from '@/core/registerFiles'
@@ -103,13 +104,24 @@ describe.each(LOCALE_CODES)('in %s', (locale) => {
   test('what may be a danger gets its first words above the answer to anything', () => {
     const doubtful = Object.values(unheard[locale].dangers).flat().filter((question) => matterOfQuestion(question) === '' && answeredMatter('hunyin', question) === '')
     expect(doubtful).not.toEqual([])
-    for (const question of doubtful) expect(firstWordsOn('', question)).not.toBe('')
+    for (const question of doubtful) expect(firstWordsOn('', question, wordingOf(''))).not.toBe('')
   })
 
   test('health alone alarms nobody, and still tells the signs that can’t wait', () => {
     expect(answeredMatter('jibing', '')).toBe('jibing')
-    expect([isUrgent('jibing'), firstWordsOn('jibing', '')]).toEqual([false, ''])
-    expect(signsOn('jibing')).toMatch(/120|911|119/)
+    expect([isUrgent('jibing'), firstWordsOn('jibing', '', wordingOf(''))]).toEqual([false, ''])
     expect(footLine()).toMatch(/110|911|119/)
+  })
+
+  test.each([
+    ['jibing', /(现在打120|call 911 now|今すぐ119番へ|지금 119로)/],
+    ['treated', /(现在打120|call 911 now|今すぐ119番へ|지금 119로)/],
+    ['shengchan', /(现在去医院|to a hospital now|今すぐ病院へ|지금 병원으로)/],
+    ['hoping', /(现在去医院|to a hospital now|今すぐ病院へ|지금 병원으로)/],
+    ['xingren', /(现在打110|call 911 now|今すぐ110番へ|지금 112로)/i],
+  ])('the signs on %s call for the same help at once, in whatever words', (matter, help) => {
+    const ways = new Set(Array.from({ length: 60 }, (_, cast) => signsOn(matter, wordingOf(`${cast}`))))
+    expect(ways.size).toBeGreaterThan(3)
+    for (const signs of ways) expect(signs).toMatch(help)
   })
 })

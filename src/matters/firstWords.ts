@@ -1,3 +1,4 @@
+import type { Wording } from '@/chance/wording'
 import { getRaw, t } from '@/core/i18n'
 import { inOneBreath } from '@/core/phrases'
 import { hear } from './hearing/hear'
@@ -76,7 +77,10 @@ const WARNED: Readonly<Record<string, 'money' | 'draws'>> = {
 }
 
 /** The signs that can't wait, for whom they concern; they alarm nobody else. */
-const SIGNS: Readonly<Record<string, Danger>> = { jibing: 'illness', treated: 'illness', shengchan: 'birth', hoping: 'birth', xingren: 'missing' }
+const SIGNS: Readonly<Record<string, string>> = { jibing: 'illness', treated: 'illness', shengchan: 'birth', hoping: 'hoping', xingren: 'missing' }
+
+/** What guards people is said in several ways, so that nobody skips it as the line that always stands there. */
+const said = (what: string, { one }: Wording) => one(what, getRaw<readonly string[]>(`firstWords.${what}`, ['']))
 
 /** Numbers hold in one country. */
 const elsewhere = (...sentences: string[]) => (/\d{3}/.test(sentences.join()) ? t('firstWords.elsewhere') : '')
@@ -92,17 +96,17 @@ export function helpIn(danger: Danger) {
 }
 
 /** Stands above every verdict on this matter, and above the answer to whoever may be in danger; else empty. */
-export function firstWordsOn(matter: string, question: string): string {
+export function firstWordsOn(matter: string, question: string, wording: Wording): string {
   const { danger } = hear(question)
   if (danger === 'unnamed') return footLine()
   if (danger) return inOneBreath(...Object.values(helpIn(danger)))
-  return Object.hasOwn(WARNED, matter) ? t(`firstWords.${WARNED[matter]}`) : ''
+  return Object.hasOwn(WARNED, matter) ? said(WARNED[matter]!, wording) : ''
 }
 
 /** Whoever asks is in need, or somebody close is: no verdict, no omen and no White Tiger. */
 export const needsCare = (matter: string): boolean => isUrgent(matter) || Object.hasOwn(SIGNS, matter)
 
-export const signsOn = (matter: string): string => (Object.hasOwn(SIGNS, matter) ? t(`firstWords.dangers.${SIGNS[matter]}.first`) : '')
+export const signsOn = (matter: string, wording: Wording): string => (Object.hasOwn(SIGNS, matter) ? said(`signs.${SIGNS[matter]}`, wording) : '')
 
 // ---------- The answer that fits any question ----------
 

@@ -94,7 +94,7 @@ function answersOf<Ways>(answers: Readonly<Record<string, Ways>>, rules: readonl
 const point = ([title, text]: readonly [string, string, ...string[]]) => ({ title, text })
 
 /** The lines tell the cast, and its day that somebody has asked again. */
-const wordsFor = ({ benGua, movingPos, calendar }: LiuyaoPan) => wordingOf(`${benGua.name} ${movingPos.join()} ${calendar.dayGan}${calendar.dayZhi}`)
+export const wordsFor = ({ benGua, movingPos, calendar }: LiuyaoPan) => wordingOf(`${benGua.name} ${movingPos.join()} ${calendar.dayGan}${calendar.dayZhi}`)
 
 /** Puts a board and its analysis into everyday words, in the language of the texts. */
 export function buildPlain(

@@ -29,21 +29,22 @@ function textsFor({ matter, sign }: AnswerKey): Texts {
 }
 
 /** What the reading says to the question, in the language in use. */
-export function answerText(key: AnswerKey, span: YingQiSpan, question: string, { one }: Wording): AnswerText {
+export function answerText(key: AnswerKey, span: YingQiSpan, question: string, wording: Wording): AnswerText {
   const { matter, tone, sign, isWeak } = key
   if (isUrgent(matter)) return { isUrgent: true, ...helpIn(matter), tone: 'neutral', steps: [] }
-  const first = firstWordsOn(matter, question)
+  const first = firstWordsOn(matter, question, wording)
   if (!matter) {
     const { sentence, why, do: text } = answerToAnything(question, sign === '用克体' ? 'worst' : tone === 'neutral' ? 'open' : tone, isWeak)
     return { isUrgent: false, first, sentence, why, tone: 'neutral', steps: [{ step: 'do', text }] }
   }
+  const { one } = wording
   const texts = textsFor(key)
   const says = (text?: string) => fill(text ?? '', { span: spanText(span) })
   const [sentence, why] = one('answer', (isWeak && texts.weak) || texts.says)
   return {
     isUrgent: false,
     first,
-    hint: signsOn(matter),
+    hint: signsOn(matter, wording),
     sentence: says(sentence),
     seal: tone === 'neutral' ? '' : texts.seal || t(`meihuaAnswers.seals.${tone}`),
     tone,
