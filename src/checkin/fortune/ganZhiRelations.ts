@@ -1,3 +1,4 @@
+import { LIU_HE_PAIRS, SAN_HE, zhiChong, zhiHe } from '@/calendar/branches'
 import { DI_ZHI, type Gan, type Zhi, pillarAt, TIAN_GAN } from '@/calendar/ganzhi'
 import { BRANCH_ELEMENT, PHASE_RELATIONS, type Phase, PHASES, relationOf } from '@/hexagrams/phases'
 
@@ -23,12 +24,10 @@ const SHI_SHEN = {
 } as const
 export type ShiShen = (typeof SHI_SHEN)[keyof typeof SHI_SHEN][number]
 
-// Pairs hold both ways; the order of groups and of their members is the order in which hours are recommended.
-const LIU_HE = ['子丑', '寅亥', '卯戌', '辰酉', '巳申', '午未']
+// Groups hold whichever branch comes first.
 const LIU_HAI = ['子未', '丑午', '寅巳', '卯辰', '申亥', '酉戌']
 const SAN_XING = ['寅巳申', '丑戌未', '子卯']
 const SELF_XING = '辰午酉亥'
-const SAN_HE = ['申子辰', '亥卯未', '寅午戌', '巳酉丑']
 
 /** One name for two pillars of the cycle. */
 const NA_YIN = [
@@ -45,7 +44,6 @@ export const HIDDEN_STEM: Readonly<Record<Zhi, Gan>> = {
 const phaseOfStem = (gan: Gan): Phase => PHASES[TIAN_GAN.indexOf(gan) >> 1]!
 const isYang = (gan: Gan) => TIAN_GAN.indexOf(gan) % 2 === 0
 const inOne = (groups: readonly string[], a: Zhi, b: Zhi) => a !== b && groups.some((group) => group.includes(a) && group.includes(b))
-const isClash = (a: Zhi, b: Zhi) => Math.abs(DI_ZHI.indexOf(a) - DI_ZHI.indexOf(b)) === 6
 const punishes = (a: Zhi, b: Zhi) => (a === b ? SELF_XING.includes(a) : inOne(SAN_XING, a, b))
 /** The middle branch of a three-combination with either end. */
 const isHalfHe = (a: Zhi, b: Zhi) => inOne(SAN_HE, a, b) && SAN_HE.some(([, middle]) => middle === a || middle === b)
@@ -61,8 +59,8 @@ export function getZhiRelation(a: Zhi, b: Zhi): ZhiRelation[] {
   const phases = relationOf(BRANCH_ELEMENT[a], BRANCH_ELEMENT[b])
   const found: [ZhiRelation, boolean][] = [
     ['伏吟', a === b],
-    ['六合', inOne(LIU_HE, a, b)],
-    ['冲', isClash(a, b)],
+    ['六合', zhiHe(a, b)],
+    ['冲', zhiChong(a, b)],
     ['害', inOne(LIU_HAI, a, b)],
     ['刑', punishes(a, b)],
     ['三合', inOne(SAN_HE, a, b)],
@@ -127,16 +125,16 @@ function hoursOf(zhi: Zhi): string {
 
 /** The three branches that get on with one, those of the daytime first. */
 function friendlyHours(zhi: Zhi): string[] {
-  const others = (groups: readonly string[]) => ([...(groups.find((group) => group.includes(zhi)) ?? '')] as Zhi[]).filter((other) => other !== zhi)
+  const frame = [...SAN_HE.find((group) => group.includes(zhi))!] as Zhi[]
+  const friends = [LIU_HE_PAIRS[zhi], ...frame.filter((other) => other !== zhi)]
   const isDaytime = (other: Zhi) => '辰巳午未申酉戌'.includes(other)
-  const friends = [...others(LIU_HE), ...others(SAN_HE)]
   return [...friends.filter(isDaytime), ...friends.filter((other) => !isDaytime(other))].map(hoursOf)
 }
 
 /** How the month meets the day, with better hours for what matters; null on a day without a pitfall. */
 export function getAvoidInfo(month: Zhi, day: Zhi): { types: Pitfall[]; primaryPeriods: string[]; secondaryPeriods: string[] } | null {
   const kinds: [Pitfall, boolean][] = [
-    ['冲', isClash(month, day)],
+    ['冲', zhiChong(month, day)],
     ['刑', punishes(month, day)],
     ['害', inOne(LIU_HAI, month, day)],
   ]

@@ -1,10 +1,10 @@
+import { zhiChong, zhiHe } from '@/calendar/branches'
 import type { Gan, Zhi } from '@/calendar/ganzhi'
 import { type TrigramName, trigramByName } from '@/hexagrams/baguaTable'
 import { HEXAGRAMS, type HexagramFigure, LINE_NAMES, type LineName, PALACE_KINDS, SHI_LINES, generationOf, hexagramLines } from '@/hexagrams/hexagramTable'
 import { BRANCH_ELEMENT, type Phase, type RelationWord, relationOf } from '@/hexagrams/phases'
 import type { Liuqin } from '@/matters/matterTable'
 import { TRIGRAMS, codeOfTrigram, trigramCode } from './najiaTable'
-import { zhiChong, zhiHe } from './pillars'
 
 // ---------- Lines ----------
 

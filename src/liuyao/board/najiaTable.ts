@@ -1,6 +1,7 @@
+import { SAN_HE } from '@/calendar/branches'
 import type { Gan, Zhi } from '@/calendar/ganzhi'
 import { BAGUA_YAO, TRIGRAM_NAMES, type TrigramName } from '@/hexagrams/baguaTable'
-import type { Phase } from '@/hexagrams/phases'
+import { BRANCH_ELEMENT, type Phase } from '@/hexagrams/phases'
 
 const branches = (text: string) => [...text] as Zhi[]
 
@@ -13,19 +14,12 @@ export const MU_KU: Readonly<Record<Phase, Zhi>> = { 木: '未', 火: '戌', 金
 /** Where it is extinguished. */
 export const JUE_DI: Readonly<Record<Phase, Zhi>> = { 木: '申', 火: '亥', 金: '寅', 水: '巳', 土: '巳' }
 
-// ---------- Clash and combine ----------
-
-export const LIU_HE_PAIRS: Readonly<Record<Zhi, Zhi>> = {
-  子: '丑', 丑: '子', 寅: '亥', 亥: '寅', 卯: '戌', 戌: '卯', 辰: '酉', 酉: '辰', 巳: '申', 申: '巳', 午: '未', 未: '午',
-}
-
-/** The three-combination frames, each by its branches of growth, peak and grave. */
-export const SAN_HE_JU: readonly { zhis: readonly Zhi[]; elem: Phase; name: string }[] = [
-  { zhis: branches('申子辰'), elem: '水', name: '申子辰水局' },
-  { zhis: branches('亥卯未'), elem: '木', name: '亥卯未木局' },
-  { zhis: branches('寅午戌'), elem: '火', name: '寅午戌火局' },
-  { zhis: branches('巳酉丑'), elem: '金', name: '巳酉丑金局' },
-]
+/** The frames of three branches. Each is of the phase that has its peak there. */
+export const SAN_HE_JU: readonly { zhis: readonly Zhi[]; elem: Phase; name: string }[] = SAN_HE.map((frame) => {
+  const zhis = branches(frame)
+  const elem = BRANCH_ELEMENT[zhis[1]!]
+  return { zhis, elem, name: `${frame}${elem}局` }
+})
 
 // ---------- Trigrams ----------
 

@@ -1,14 +1,6 @@
-import { DI_ZHI, type Zhi, cycleIndex } from '@/calendar/ganzhi'
-import { BEASTS, BEAST_START_BY_DAY_GAN, type Beast, LIU_HE_PAIRS } from './najiaTable'
-
-/** Counting on from the last branch begins again with the first. */
-export const zhiAt = (index: number): Zhi => DI_ZHI[cycleIndex(index, 12)]!
-
-/** The branch that clashes with this one. */
-export const oppositeOf = (zhi: Zhi): Zhi => zhiAt(DI_ZHI.indexOf(zhi) + 6)
-
-export const zhiChong = (a: Zhi, b: Zhi): boolean => oppositeOf(a) === b
-export const zhiHe = (a: Zhi, b: Zhi): boolean => LIU_HE_PAIRS[a] === b
+import { zhiAt, zhiChong, zhiHe } from '@/calendar/branches'
+import { type Zhi, cycleIndex } from '@/calendar/ganzhi'
+import { BEASTS, BEAST_START_BY_DAY_GAN, type Beast } from './najiaTable'
 
 /** Place in the cycle of sixty, 0 for 甲子; null when stem and branch never meet. */
 export function sexagenaryIndex(gan: number, zhi: number): number | null {
