@@ -1,4 +1,5 @@
 import { solarToLunarSafe } from '@/calendar/lunarCalendar'
+import { getBusinessDate } from '@/core/businessDate'
 import { BRANCH_ELEMENT, type Phase, PHASE_RELATIONS } from '@/hexagrams/phases'
 
 /** A day in both calendars. */
@@ -20,15 +21,12 @@ export interface YingQiDates {
 
 const DAYS_AHEAD = 30
 
-const twoDigits = (number: number) => String(number).padStart(2, '0')
-
 /** Read at noon: late in the evening the next lunar day has begun. */
 function dayAfter(today: Date, ahead: number) {
   const date = new Date(today.getFullYear(), today.getMonth(), today.getDate() + ahead, 12)
   const { isFallback, monthName, dayName, ganZhiDay, dayZhi } = solarToLunarSafe(date)
   if (isFallback) return null
-  const dateStr = [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-')
-  return { phase: BRANCH_ELEMENT[dayZhi], day: { dateStr, weekday: date.getDay(), lunarMonth: monthName, lunarDay: dayName, ganZhi: ganZhiDay } }
+  return { phase: BRANCH_ELEMENT[dayZhi], day: { dateStr: getBusinessDate(date), weekday: date.getDay(), lunarMonth: monthName, lunarDay: dayName, ganZhi: ganZhiDay } }
 }
 
 /** The coming days by what their phase does to the body's: its own and the one that feeds it are good. */
