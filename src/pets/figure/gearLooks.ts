@@ -1,7 +1,7 @@
 type Kind = 'halo' | 'particle' | 'realm' | 'frame' | 'set'
 
 /** How a piece of gear or a whole set is drawn. */
-interface GearLook {
+export interface GearLook {
   kind: Kind
   /** Of its picture. */
   name: string
@@ -54,3 +54,11 @@ export function findLook(id: string): GearLook {
 }
 
 export const pictureOfLook = ({ kind, name }: GearLook) => `static/package-mascot/gear/${kind}-${name}.svg`
+
+/** For the part at this place, counted from 1: its drawing out of the picture. */
+export const styleOfPart = (look: GearLook, place: number) => ({
+  '--place': place,
+  backgroundImage: `url("${encodeURI(pictureOfLook(look))}")`,
+  backgroundSize: `100% ${look.drawings * 100}%`,
+  backgroundPositionY: `${(((place - 1) % look.drawings) * 100) / Math.max(1, look.drawings - 1)}%`,
+})
