@@ -1,25 +1,18 @@
 import { encode } from 'uqr'
 import { SHARE_QR_URL } from '@/core/config'
 import { createModuleLogger } from '@/core/logger'
-import { formShown, pictureOf } from '@/pets/figure/forms'
+import { pictureOf } from '@/pets/figure/forms'
 import { DEFAULT_MASCOT } from '@/pets/mascots/mascotTable'
 import { loadPicture, newCanvas } from '@/platform/canvas'
 import type { DailyFortune } from '../fortune/fortuneGenerator'
 import { brushOn } from './brush'
 import { calculateCardHeight, CARD_WIDTH, paintCard, type QrModules, type ShareCardUserInfo } from './paintCard'
 
-interface CardPet {
-  id: string
-  level: number
-  formIndex: number
-  hasTrueForm: boolean
-}
-
 const logger = createModuleLogger('ShareCard')
 
-/** The pet as it looks now, else the first one; undefined when no picture can be had. */
-async function pictureOfPet({ id, level, formIndex, hasTrueForm }: CardPet) {
-  for (const address of [pictureOf(id, formShown(id, level, formIndex, hasTrueForm)), pictureOf(DEFAULT_MASCOT, 1)]) {
+/** The user's pet, else the first one; undefined when no picture can be had. */
+async function loadPet(own: string) {
+  for (const address of [own, pictureOf(DEFAULT_MASCOT, 1)]) {
     const picture = await loadPicture(address)
     if (picture) return picture
     logger.warn('本地路径加载失败', { address })
@@ -37,9 +30,9 @@ function qrCode(): QrModules | undefined {
   }
 }
 
-/** The day's card as a PNG. Rejects when the device can't draw it. */
-export async function drawShareCard(fortune: DailyFortune, user: ShareCardUserInfo, pet: CardPet): Promise<Blob> {
+/** The day's card as a PNG, with the pet whose picture lies at the address. Rejects when the device can't draw it. */
+export async function drawShareCard(fortune: DailyFortune, user: ShareCardUserInfo, petPicture: string): Promise<Blob> {
   const { brush, toPng } = newCanvas(CARD_WIDTH, calculateCardHeight(fortune))
-  paintCard(brushOn(brush), { fortune, user, pet: await pictureOfPet(pet), qr: qrCode() })
+  paintCard(brushOn(brush), { fortune, user, pet: await loadPet(petPicture), qr: qrCode() })
   return toPng()
 }

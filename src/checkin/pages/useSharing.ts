@@ -5,7 +5,7 @@ import { logError } from '@/core/errors'
 import { t } from '@/core/i18n'
 import { buildInviteUrl, shareText } from '@/core/share'
 import { recordShare } from '@/pets/achievements/achievementTracker'
-import { getCurrentMascot, mascotData } from '@/pets/mascots/mascotRecords'
+import { usePet } from '@/pets/figure/usePet'
 import { shareForQiYun } from '@/pets/sharing/shareReward'
 import { canSharePictures, savePicture, sharePicture } from '@/platform/share'
 import type { ShareCardUserInfo } from '../card/paintCard'
@@ -21,6 +21,7 @@ export function useSharing(day: () => Day) {
   /** What the user looks at in large. */
   const preview = shallowRef<Blob>()
   const isDrawing = shallowRef(false)
+  const { picture: petPicture } = usePet()
 
   /** Gives what was told of it. */
   function reward(): string {
@@ -45,10 +46,8 @@ export function useSharing(day: () => Day) {
     const close = await showLoading(t('attract.generating'))
     try {
       const { drawShareCard } = await import('../card/shareCardGenerator')
-      const id = getCurrentMascot()
-      const { level = 1, formIndex = 0, specialForm = false } = mascotData.get().mascots[id] ?? {}
       const { fortune, user } = day()
-      return await drawShareCard(fortune, user, { id, level, formIndex, hasTrueForm: specialForm })
+      return await drawShareCard(fortune, user, petPicture.value)
     } catch (error) {
       logError(error, 'shareCard')
       return undefined

@@ -1,3 +1,4 @@
+import { t } from '@/core/i18n'
 import type { MascotRecord } from '../mascots/mascotRecords'
 
 interface LevelTitle {
@@ -27,7 +28,13 @@ const LEVEL_TITLES: readonly LevelTitle[] = [
 
 export const MAX_LEVEL = LEVEL_TITLES.length
 
-export const getLevelInfo = (level: number): LevelTitle => LEVEL_TITLES[level - 1] ?? LEVEL_TITLES[0]!
+/** Reaching one of them is celebrated more. */
+export const GREAT_LEVELS: readonly number[] = [5, 7, 9, 11, 13, 15]
+
+const getLevelInfo = (level: number): LevelTitle => LEVEL_TITLES[level - 1] ?? LEVEL_TITLES[0]!
+
+/** In the user's language. */
+export const getLevelTitle = (level: number) => t(`mascot.levelTitle.${level}`, null, getLevelInfo(level).title)
 
 /** Experience that leads out of a level; out of the last one none does. */
 export const getLevelUpNeed = (level: number): number => (level >= MAX_LEVEL ? 999_999 : getLevelInfo(level + 1).need)
