@@ -1,7 +1,9 @@
 import { DEFAULT_MASCOT, findMascot } from '../mascots/mascotTable'
 
-/** The level from which a pet can show each of its forms. */
-export const FORM_UNLOCK_LEVELS = [1, 3, 7, 10, 15]
+/** The level at which a pet leaves its egg. */
+export const HATCHING_LEVEL = 3
+/** The level from which it can show each of its forms. */
+export const FORM_UNLOCK_LEVELS = [1, HATCHING_LEVEL, 7, 10, 15]
 /** Beyond all levels: the first pet alone has it, as a gift. */
 export const TRUE_FORM = 5
 

@@ -6,6 +6,8 @@ import { recordFeed } from '../../achievements/achievementTracker'
 import { feedMascot } from '../../feeding/feedMascot'
 import { pendingCritAnimation } from '../../feeding/feedingRecords'
 import type { FoodItem } from '../../feeding/foods'
+import { GREAT_LEVELS } from '../../feeding/levels'
+import { HATCHING_LEVEL } from '../../figure/forms'
 import { getCurrentMascot, mascotData } from '../../mascots/mascotRecords'
 import { getFoodName } from './foodNames'
 
@@ -16,18 +18,15 @@ interface LevelRise {
 
 type Meal = Extract<ReturnType<typeof feedMascot>, { success: true }>
 
-/** Levels that are celebrated more. */
-const GREAT_LEVELS = [5, 7, 9, 11, 13, 15]
-/** From here on there is one more buzz. */
+/** From this level on there is one more buzz. */
 const GREATER = 10
-const HATCHED = 3
 
 /** So many buzzes, with a pause after each, in ms. */
 const buzzes = (count: number, buzz: number, pause: number) => Array.from({ length: count }, () => [buzz, pause]).flat()
 
 function buzzForLevel({ oldLevel, newLevel }: LevelRise) {
   const isGreat = GREAT_LEVELS.includes(newLevel)
-  const hatches = oldLevel < HATCHED && newLevel >= HATCHED
+  const hatches = oldLevel < HATCHING_LEVEL && newLevel >= HATCHING_LEVEL
   vibrate(isGreat || hatches ? buzzes(isGreat && newLevel >= GREATER ? 4 : 3, 200, 100) : 400)
 }
 
