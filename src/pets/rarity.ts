@@ -12,4 +12,4 @@ const ORDER = Object.keys(NAMES)
 /** For sorting: the rarest first. */
 export const byRarity = (a: { rarity: Rarity }, b: { rarity: Rarity }) => ORDER.indexOf(b.rarity) - ORDER.indexOf(a.rarity)
 
-export const getRarityName = (rarity: Rarity) => t(`achievements.rarity.${rarity}`, null, NAMES[rarity])
+export const getRarityName = (rarity: Rarity) => t(`dataShop.rarity.${rarity}`, null, NAMES[rarity])
