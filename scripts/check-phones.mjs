@@ -2,6 +2,7 @@
 import assert from 'node:assert/strict'
 import { spawnSync } from 'node:child_process'
 import { readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { REASONS } from './phones/words.js'
 
 const HOME = 'node_modules/.cache/phones'
 const ANDROID = `${HOME}/android/app`
@@ -57,9 +58,8 @@ for (const [rules, times] of [['backup_rules', 1], ['data_extraction_rules', 2]]
   assert(manifest.includes(`="@xml/${rules}"`))
   assertHas(`${RES}/xml/${rules}.xml`, { '<include domain="file" path="store.json" />': times, '<include': times })
 }
-const REASONS = ['NSCameraUsageDescription', 'NSPhotoLibraryUsageDescription', 'NSPhotoLibraryAddUsageDescription']
-assertHas(`${IOS}/App/Info.plist`, Object.fromEntries(REASONS.map((reason) => [`<key>${reason}</key>`, 1])))
-for (const language of ['en', 'zh-Hans', 'ja', 'ko']) assertHas(`${IOS}/App/${language}.lproj/InfoPlist.strings`, Object.fromEntries(REASONS.map((reason) => [`${reason} = "`, 1])))
+assertHas(`${IOS}/App/Info.plist`, Object.fromEntries(Object.keys(REASONS.en).map((name) => [`<key>${name}</key>`, 1])))
+for (const [language, reasons] of Object.entries(REASONS)) assertHas(`${IOS}/App/${language}.lproj/InfoPlist.strings`, Object.fromEntries(Object.entries(reasons).map(([name, reason]) => [`${name} = "${reason}"`, 1])))
 assertHas(`${IOS}/App/SceneDelegate.swift`, { 'rootViewController = MainViewController()': 1, 'class MainViewController': 1, 'allowsBackForwardNavigationGestures = true': 1 })
 
 // "国学" says something to Chinese readers alone.
