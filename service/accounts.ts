@@ -23,7 +23,6 @@ export function accountCalls(store: Store, { issue, signedIn }: Tokens, send: (l
   calls.post('/register', async (c) => {
     const { username = '', password = '', nickname, email = '', email_code } = await textsOf(c)
     if (!/^(?!\d+$)[\w.-]{3,32}$/.test(username)) throw new Refusal(400, 'nameRule')
-    if (password.length < 8) throw new Refusal(400, 'passwordRule')
     const hash = await hashOf(password)
 
     const account = store.change(({ accounts, codes }) => {
@@ -70,7 +69,6 @@ export function accountCalls(store: Store, { issue, signedIn }: Tokens, send: (l
 
   calls.post('/forgot-password/reset', async (c) => {
     const { email = '', code, new_password = '' } = await textsOf(c)
-    if (new_password.length < 8) throw new Refusal(400, 'passwordRule')
     const hash = await hashOf(new_password)
     store.change(({ accounts, codes }) => {
       const account = find(accounts, email)
@@ -87,7 +85,6 @@ export function accountCalls(store: Store, { issue, signedIn }: Tokens, send: (l
     const { old_password = '', new_password = '' } = await textsOf(c)
     const { id, password } = c.var.account
     if (!(await isPassword(old_password, password))) throw new Refusal(401, 'wrongPassword')
-    if (new_password.length < 8) throw new Refusal(400, 'passwordRule')
     const hash = await hashOf(new_password)
     changeAccount(store, id, (account) => (account.password = hash))
     return answer(c)
@@ -120,7 +117,9 @@ function useCode(codes: EmailCode[], { email, purpose, code, now }: { email: str
 
 const derive = promisify<string, Buffer, number, Buffer>(scrypt)
 
+/** Refuses a password that is too short. */
 async function hashOf(password: string): Promise<string> {
+  if (password.length < 8) throw new Refusal(400, 'passwordRule')
   const salt = randomBytes(16)
   return `${salt.toString('hex')}:${(await derive(password, salt, 32)).toString('hex')}`
 }
