@@ -1,6 +1,13 @@
 import type { Context } from 'hono'
 
-/** What the service says to users: Chinese, English, Japanese, Korean. */
+/** Those of the app. */
+export const LANGUAGES = ['zh', 'en', 'ja', 'ko'] as const
+const ASKED = new RegExp(String.raw`\b(${LANGUAGES.join('|')})\b`)
+
+/** A text for each language. */
+type TextIn<Languages> = { readonly [Place in keyof Languages]: string }
+
+/** What the service says to users, in each language. */
 const WORDS = {
   wrongCredentials: ['用户名或密码不对', 'That name and password don’t match', 'ユーザー名かパスワードが違います', '아이디나 비밀번호가 맞지 않습니다'],
   wrongPassword: ['原密码不对', 'That isn’t your current password', '今のパスワードが違います', '지금 비밀번호가 맞지 않습니다'],
@@ -34,14 +41,13 @@ const WORDS = {
   scenario: ['AI 接下来怎样回答（normal 会补满额度）：', 'What the AI does from now on (“normal” fills up your credits):', 'これからのAIの答え方（normal で残りが満タンに）：', '이제부터 AI가 답하는 방식(normal은 횟수를 가득 채움):'],
   noticeTitle: ['来自开发服务的公告', 'A notice from the development service', '開発用サービスからのお知らせ', '개발용 서비스의 공지'],
   noticeBody: ['正式服务的公告会显示在这里。\n关掉后，内容有更新才会再出现。', 'Notices of the real service appear here.\nOnce closed, one comes back only when it changes.', '本番のお知らせはここに出ます。\n閉じると、内容が変わるまで出ません。', '실제 서비스의 공지가 여기에 나옵니다.\n닫으면 내용이 바뀔 때까지 다시 나오지 않습니다.'],
-} as const satisfies Record<string, readonly [string, string, string, string]>
+} as const satisfies Record<string, TextIn<typeof LANGUAGES>>
 
 export type Word = keyof typeof WORDS
 
-const LANGUAGES = ['zh', 'en', 'ja', 'ko']
-
 /** In the language that the caller's browser asks for first. */
 export function say(c: Context, word: Word, n: string | number = ''): string {
-  const language = /\b(zh|en|ja|ko)\b/.exec(c.req.header('Accept-Language') ?? '')?.[1] ?? 'zh'
-  return WORDS[word][LANGUAGES.indexOf(language)]!.replace('{n}', String(n))
+  const language = ASKED.exec(c.req.header('Accept-Language') ?? '')?.[1]
+  const place = LANGUAGES.findIndex((name) => name === language)
+  return WORDS[word][Math.max(0, place)]!.replace('{n}', String(n))
 }
