@@ -93,6 +93,14 @@ describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
     for (const { answer } of readings(matter, question)) expect([answer!.sentence, answer!.why, answer!.steps.length > 0]).toEqual([expect.stringMatching(/./), expect.stringMatching(/./), true])
   })
 
+  test.each([
+    ['yinshi', ''],
+    ['', '今年运势怎么样'],
+    ['renshi', 'Should I forgive him?'],
+  ])('nobody is given some days for tonight’s dinner, for a whole year, or to forgive: %s %s', (matter, question) => {
+    for (const { answer, timing } of readings(matter, question)) expect([answer!.seal, timing]).toEqual([expect.stringMatching(/./), null])
+  })
+
   test('no good sign talks anybody into giving money', () => {
     for (const reading of readings('qiucai', '要不要借钱给他')) expect(reading).toMatchObject({ answer: { seal: '', tone: 'neutral' }, timing: null, tiYong: null })
   })

@@ -24,15 +24,15 @@ const CARDS: readonly Card[] = ['omen', 'relation', 'timing']
 /** A good sign must not ask for one more draw, or for anybody's savings; and the weather knows neither body nor function. */
 const WITHOUT_VERDICT = ['chouka', 'manghe', 'outlay', 'tianshi']
 
-/** Whose words answer a question that has none of its own here. */
-const ANSWERS_OF: Readonly<Record<string, string>> = { guzhang: '', sale: 'jiaoyi' }
+/** A dinner is tonight, a year takes a year, and forgiving as long as it takes. */
+const WITHOUT_DATE = ['yinshi', 'year', 'forgive']
 
-/** The cards that carry an answer on. Beneath words to somebody in need stands none, and a dinner is tonight. */
+/** The cards that carry an answer on. Beneath words to somebody in need stands none. */
 export function cardsOf(matter: string): readonly Card[] {
   if (needsCare(matter)) return []
   if (WITHOUT_VERDICT.includes(matter)) return ['omen']
   if (!matter) return CARDS.filter((card) => card !== 'omen')
-  return matter === 'yinshi' ? CARDS.filter((card) => card !== 'timing') : CARDS
+  return WITHOUT_DATE.includes(matter) ? CARDS.filter((card) => card !== 'timing') : CARDS
 }
 
 type Asked = Pick<StoredReading, 'matter' | 'question' | 'tiYong' | 'benGua' | 'huGua' | 'bianGua'>
@@ -40,7 +40,8 @@ type Asked = Pick<StoredReading, 'matter' | 'question' | 'tiYong' | 'benGua' | '
 /** Null when the record lacks what would answer. */
 export function answerTo(reading: Asked, strength: GuaQi | null): AnswerKey | null {
   const asked = answeredMatter(reading.matter?.id ?? '', reading.question)
-  const matter = entryOf(ANSWERS_OF, asked) ?? asked
+  // For what is broken one asks the lines of Liuyao.
+  const matter = asked === 'guzhang' ? '' : asked
   const sign = matter === 'tianshi' ? (dominantTrigram(reading) ?? 'unknown') : (reading.tiYong?.relationType ?? '')
   if (needsCare(matter) || WITHOUT_VERDICT.includes(matter)) return { matter, sign, tone: 'neutral', isWeak: false }
   const verdict = entryOf(RELATION_VERDICT, sign)
