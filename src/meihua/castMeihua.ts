@@ -2,7 +2,7 @@ import type { Chance } from '@/chance/draws'
 import type { TimeZoneSetting } from '@/core/settings'
 import type { TypeRow } from '@/matters/divinationTypeTable'
 import { getDivinationTypeById } from './divinationTypes'
-import { type DivinationOptions, type DivinationResult, performDivination } from './meihuaEngine'
+import { type DivinationOptions, type DivinationResult, NUMBER_RANGE, performDivination } from './meihuaEngine'
 import { drawWaiying } from './waiying'
 import { type OldTiYong, withOldWords } from './words/oldWords'
 
@@ -62,7 +62,6 @@ type InputFault =
 
 // ---------- Inputs ----------
 
-export const NUMBER_RANGE = { min: 1, max: 999 }
 export const DATE_RANGE = { min: '1900-01-01', max: '2100-12-31' }
 
 /** A number as it is being typed, brought into its range. */

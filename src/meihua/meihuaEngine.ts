@@ -135,10 +135,14 @@ function timeDivination(_: DivinationOptions, numbers: TimeNumbers): MeihuaCast 
   return { upper: countOff(date, 8), lower: countOff(total, 8), dongYao: [countOff(total, 6)], params: numbers }
 }
 
+/** Of numbers that the user gives. */
+export const NUMBER_RANGE = { min: 1, max: 999 }
+
 function wholeNumber(value: number | undefined, cast: string) {
   const number = Math.abs(Math.floor(value ?? NaN))
-  if (number >= 1 && number <= 999) return number
-  throw new Error(`${cast}：请选择1~999之间的数字`)
+  const { min, max } = NUMBER_RANGE
+  if (number >= min && number <= max) return number
+  throw new Error(`${cast}：请选择${min}~${max}之间的数字`)
 }
 
 /** Each number counts off a trigram, both together the line. */
