@@ -1,8 +1,8 @@
 import { describe, expect, test } from 'vitest'
 import { LOCALE_CODES, type Locale } from '@/core/locales'
 import { NAMESPACES, SERIES } from '@/core/namespaces'
-import { TYPE_ROWS } from '@/matters/divinationTypeTable'
 import { packOf } from '@/liuyao/plain/plainTexts'
+import { TYPE_ROWS } from '@/matters/divinationTypeTable'
 import { CATEGORY_I18N } from '@/matters/matterTable'
 
 type Pack = Record<string, unknown>

@@ -1,5 +1,5 @@
-import { effectScope } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { type GuideOptions, useGuide } from './useGuide'
 

@@ -1,5 +1,5 @@
-import type { OPERATOR } from '@/core/operator'
 import type { Locale } from '@/core/locales'
+import type { OPERATOR } from '@/core/operator'
 
 /** A passage of the book as it is stored. English has no original, and only Chinese explains. */
 export interface Passage {

@@ -6,8 +6,8 @@ import { changeTogether, heal, put, type StoredRecord } from '@/core/records'
 import { isRecord } from '@/core/storage'
 import { storedKeys } from '@/platform/storage'
 import { type Agreement, agreement, newDeviceName } from './backupRecords'
-import { exchanges } from './cloudState'
 import { bringUpToDate, type CloudRecord, readCloud, readValues } from './cloudForm'
+import { exchanges } from './cloudState'
 import { type Copy, joinCopies, joinFirst, markChanges, type Marks, OTHERS, type Values } from './copies'
 
 type Records = readonly StoredRecord<unknown>[]

@@ -1,8 +1,8 @@
 import { readonly, shallowRef } from 'vue'
 import { on } from '@/core/eventBus'
 import { createModuleLogger } from '@/core/logger'
-import type { BillingEvent } from './chatStream'
 import { type Credits, getCredits } from './aiService'
+import type { BillingEvent } from './chatStream'
 
 const logger = createModuleLogger('AIChatPage')
 const known = shallowRef<Credits>()

@@ -1,6 +1,6 @@
 import { useMemoize } from '@vueuse/core'
-import { type TextParams, getLocale, getTermsStyle, t } from '@/core/i18n'
 import type { Gan, Zhi } from '@/calendar/ganzhi'
+import { type TextParams, getLocale, getTermsStyle, t } from '@/core/i18n'
 import type { CivilDay } from '../board/castCalendar'
 import type { LiuyaoTiming, LiuyaoYearCue, TimingDay, TimingMonth } from '../judgement/timing'
 import { branchLabel, pillarText } from './boardTexts'

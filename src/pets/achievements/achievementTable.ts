@@ -1,5 +1,5 @@
-import { EQUIPMENT_SETS } from '../gear/equipmentSets'
 import type { FrameId } from '../frames/userAvatarFrames'
+import { EQUIPMENT_SETS } from '../gear/equipmentSets'
 import type { GearId } from '../gear/shopItems'
 import type { Rarity } from '../rarity'
 import type { TitleId } from '../titles/titleTable'

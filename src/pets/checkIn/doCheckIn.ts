@@ -1,5 +1,5 @@
-import { getRegisterDate, userSeed } from '@/chance/userSeedRecords'
 import { recordDailySeed } from '@/chance/userSeed'
+import { getRegisterDate, userSeed } from '@/chance/userSeedRecords'
 import { getBusinessDate } from '@/core/businessDate'
 import { unlockedAchievements } from '../achievements/achievementRecords'
 import { carryOut, refuse } from '../carryOut'

@@ -1,5 +1,5 @@
-import { isRecord } from '@/core/storage'
 import { storedRecord } from '@/core/records'
+import { isRecord } from '@/core/storage'
 
 /** In pixels from the window's upper left corner. */
 export interface Place {

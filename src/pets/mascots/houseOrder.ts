@@ -1,6 +1,6 @@
 import { openForms } from '../figure/forms'
-import { withActiveSets } from '../gear/equipmentSets'
 import { SLOT_NAMES } from '../gear/equipmentNames'
+import { withActiveSets } from '../gear/equipmentSets'
 import { type MascotData, type MascotRecord, newMascot, type SlotType } from './mascotRecords'
 import { DEFAULT_MASCOT, NON_DEFAULT_MASCOT_IDS } from './mascotTable'
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toast } from '@/core/dialogs'
-import { useFakeStorage } from '@/platform/fakeStorage'
 import { vibrate } from '@/platform/device'
+import { useFakeStorage } from '@/platform/fakeStorage'
 import { hiddenAchievementTracker } from '../../achievements/achievementRecords'
 import { pendingCritAnimation } from '../../feeding/feedingRecords'
 import { FOODS } from '../../feeding/foods'
