@@ -1,5 +1,6 @@
+import { readFileSync } from 'node:fs'
 import { describe, expect, test } from 'vitest'
-import { LOCALE_CODES, type Locale } from '@/core/locales'
+import { LOCALE_CODES, LOCALES, type Locale } from '@/core/locales'
 import { NAMESPACES, SERIES } from '@/core/namespaces'
 import { packOf } from '@/liuyao/plain/plainTexts'
 import { TYPE_ROWS } from '@/matters/divinationTypeTable'
@@ -29,6 +30,12 @@ test('every file of texts that a page can ask for is there in every language, an
   const missing = names.flatMap((name) => LOCALE_CODES.filter((locale) => !packs.get(name)?.[locale] && !ELSEWHERE[locale]?.test(name)).map((locale) => `${name}.${locale}.json`))
   expect(missing).toEqual([])
   expect(Object.keys(import.meta.glob('../languages/*.ts')).map((file) => /([\w-]+)\.ts$/.exec(file)![1]).sort()).toEqual([...LOCALE_CODES].sort())
+})
+
+test.each(['index.html', 'public/static/announce.js'])('%s, which speaks without the app, has words in every language', (file) => {
+  const text = readFileSync(new URL(`../../${file}`, import.meta.url), 'utf8')
+  const isHeard = ({ prefix }: { prefix: string }) => prefix === 'en' || new RegExp(`\\b${prefix}: ['[]`).test(text)
+  expect(Object.values(LOCALES).filter((language) => !isHeard(language))).toEqual([])
 })
 
 function leaves(value: unknown, path = ''): [string, string][] {
