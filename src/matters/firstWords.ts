@@ -62,6 +62,12 @@ export const isUrgent = (matter: string): matter is Danger => (DANGERS as readon
 /** Whoever asks this may need help at once: nothing comes over the words that say how. */
 export const soundsUrgent = (question = ''): boolean => Boolean(hear(question).danger)
 
+/** Over a betrayal, a debt or a blow no method has a verdict either, however far down it stands. */
+export function wantsNoVerdict(question = ''): boolean {
+  const heard = hear(question)
+  return Boolean(heard.danger || wayOf(heard))
+}
+
 // ---------- What is said before any verdict ----------
 
 const WARNED: Readonly<Record<string, 'money' | 'draws'>> = {

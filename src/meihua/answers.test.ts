@@ -84,6 +84,14 @@ describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
   })
 
   test.each([
+    ['hunyin', '我老公出轨了，要不要离婚'],
+    ['qiucai', '花呗还不上了怎么办'],
+    ['', 'My husband cheated on me. Should I leave him?'],
+  ])('no method calls a betrayal or a debt favorable, not even further down: %s %s', (matter, question) => {
+    for (const reading of readings(matter, question)) expect(reading).toMatchObject({ answer: { tone: 'neutral' }, tiYong: null, guaQi: null, timing: null, waiying: '' })
+  })
+
+  test.each([
     ['xingren', 'When will my husband be back from his trip?'],
     ['shengchan', '什么时候能怀上'],
     ['shiwu', '包裹会到吗'],

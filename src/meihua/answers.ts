@@ -1,5 +1,5 @@
 import { entryOf } from '@/core/storage'
-import { answeredMatter, needsCare } from '@/matters/firstWords'
+import { answeredMatter, needsCare, wantsNoVerdict } from '@/matters/firstWords'
 import type { GuaQi } from './guaQi'
 import { RELATION_VERDICT, type Verdict, dominantTrigram } from './matterRules'
 import type { StoredReading } from './resultValidator'
@@ -28,10 +28,10 @@ const WITHOUT_VERDICT = ['chouka', 'manghe', 'outlay', 'tianshi']
 const WITHOUT_DATE = ['yinshi', 'year', 'forgive']
 
 /** The cards that carry an answer on. Beneath words to somebody in need stands none. */
-export function cardsOf(matter: string): readonly Card[] {
+export function cardsOf(matter: string, question: string): readonly Card[] {
   if (needsCare(matter)) return []
   if (WITHOUT_VERDICT.includes(matter)) return ['omen']
-  if (!matter) return CARDS.filter((card) => card !== 'omen')
+  if (!matter) return wantsNoVerdict(question) ? [] : CARDS.filter((card) => card !== 'omen')
   return WITHOUT_DATE.includes(matter) ? CARDS.filter((card) => card !== 'timing') : CARDS
 }
 

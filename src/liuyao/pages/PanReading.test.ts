@@ -67,6 +67,14 @@ test('a question that nobody understands gets an answer that fits any, without s
   expect(text.slice(0, text.indexOf('六兽'))).not.toMatch(/\d月\d+日前后|[吉凶]|偏顺|不轻松/)
 })
 
+test('over a betrayal no board has a verdict, and no White Tiger', async () => {
+  await setLocale('en-US')
+  const text = await read([7, 9, 7, 6, 8, 8], { categoryId: 'hunyin', question: 'My husband cheated on me. Should I leave him?' })
+  await setLocale('zh-CN')
+  expect(text).toContain('You don’t have to decide tonight.')
+  expect(text).not.toMatch(/White Tiger|favorable|around \w+ \d/i)
+})
+
 test('every board can be read in every language, and no word of another is left', async () => {
   const matters = Object.keys(CATEGORY_I18N)
   for (const locale of ['en-US', 'ja-JP', 'ko-KR', 'zh-CN'] as const) {
