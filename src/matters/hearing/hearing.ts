@@ -30,8 +30,9 @@ export interface Ear {
 export const STEP = 0.4
 /** Words that say a danger outright bear its name. They leave no doubt, but in play, in a story or a dream. */
 const UNREAL = ['fiction', 'dream', 'sport', 'fun', 'pet', 'idol']
-/** The matter must be so much likelier than all others together. */
+/** The matter must be so much likelier than all others together, and at least half as likely as none at all. */
 const CLEAR = 0.65
+const HALF = 0.5
 
 export interface Heard {
   /** What the question is about; empty where nothing speaks clearly. */
@@ -81,7 +82,7 @@ export function listener(locale: Locale, { words, pieces }: Ear, { subjects, wei
       const others = shares.slice(DANGERS.length, -1)
       const best = Math.max(...others)
       return {
-        matter: !isEmpty && best > CLEAR * sumOf(others) ? subjects[DANGERS.length + others.indexOf(best)]! : '',
+        matter: !isEmpty && best > CLEAR * sumOf(others) && best > HALF * shares.at(-1)! ? subjects[DANGERS.length + others.indexOf(best)]! : '',
         danger: alarm <= limits[locale].maybe ? '' : isEmpty || named < 0 ? 'unnamed' : DANGERS[named]!,
         isSure: alarm > limits[locale].sure,
         isChoice,

@@ -84,7 +84,9 @@ function learnPieces(sentences: Sentences, locale: Locale): string {
     for (const question of said) for (const piece of piecesOf(question, locale)) seen[side][piece]!++
   }
   const share = (side: 0 | 1, piece: number) => Math.log((seen[side][piece]! + 1) / (total[side]! + 2))
-  return lettersOf(Array.from({ length: PIECES }, (_, piece) => (seen[0][piece]! + seen[1][piece]! ? Math.max(-7, Math.min(7, (share(1, piece) - share(0, piece)) / STEP)) : 0)))
+  // Few different letters take less room, and tell as much.
+  const coarse = (steps: number) => 2 * Math.round(Math.max(-6, Math.min(6, steps)) / 2)
+  return lettersOf(Array.from({ length: PIECES }, (_, piece) => (seen[0][piece]! + seen[1][piece]! ? coarse((share(1, piece) - share(0, piece)) / STEP) : 0)))
 }
 
 // ---------- Where an alarm begins ----------
@@ -116,7 +118,7 @@ function learnLimits(marks: ByLanguage<Marks>, sentences: ByLanguage<Sentences>)
 export const sourceMark = (words: ByLanguage<Words>, sentences: ByLanguage<Sentences>) => markOf(JSON.stringify([words, sentences]))
 
 export function learn(words: ByLanguage<Words>, sentences: ByLanguage<Sentences>): Lesson {
-  const marks = mapLanguages(words, (own, locale) => marksOf(leanWords(own, locale), locale))
+  const marks = mapLanguages(words, (own, locale) => marksOf(leanWords(own, Object.values(sentences[locale]).flat(), locale), locale))
   const lesson = study(marks, sentences)
   return { ...lesson, learned: { ...lesson.learned, from: sourceMark(words, sentences), limits: learnLimits(marks, sentences) } }
 }

@@ -8,14 +8,18 @@ export type Marks = Readonly<Record<string, string>>
 
 const plain = (text: string) => text.normalize('NFKC').toLowerCase().replace(/[’‘`´]/g, "'")
 const isSpaced = (locale: Locale) => locale === 'en-US'
-const glueOf = (locale: Locale) => (isSpaced(locale) ? ' ' : '')
 
-/** The question as it is read: word by word, or sign by sign with a gap where one draws breath. */
+/** The question as it is read: word by word, or sign by sign with a gap where one draws breath. A sign keeps the space before it. */
 function unitsOf(question: string, locale: Locale): string[] {
   const text = plain(question)
   if (isSpaced(locale)) return text.replace(/(\w)'(\w)/g, '$1$2').match(/[a-z0-9]+(\.\d+)*|[^a-z0-9\s]/g) ?? []
-  return [...text.replace(/\s+/g, '').replace(/[^\p{L}\p{N}.]+/gu, '|')]
+  return ` ${text}`.replace(/\s*[^\p{L}\p{N}.\s]+\s*/gu, '| ').replace(/\s+/g, ' ').match(/ ?\S/gu) ?? []
 }
+
+/** As the lists have it, whether people put spaces into it or not. */
+const wordOf = (units: readonly string[], locale: Locale) => (isSpaced(locale) ? units.join(' ') : units.join('').replaceAll(' ', ''))
+/** No word begins inside another: "눈밑이 자꾸" speaks of no "이자". */
+const beginsInside = (units: readonly string[]) => !units[0]!.startsWith(' ') && units.some((unit) => unit.startsWith(' '))
 
 function hashOf(text: string): number {
   let hash = 2166136261
@@ -44,18 +48,25 @@ export function marksOf(words: Words, locale: Locale): Marks {
       const units = unitsOf(word.replace('*', ''), locale)
       const length = word.endsWith('*') ? 0 : units.length
       while (byLength.length <= length) byLength.push('')
-      byLength[length] += markOf(units.join(glueOf(locale)))
+      byLength[length] += markOf(wordOf(units, locale))
     }
     return byLength.join()
   }
   return Object.fromEntries(Object.entries(words).map(([meaning, list]) => [meaning, marksIn(list)]))
 }
 
-/** Without the words that say the same as their parts: who knows "snow" needs no "heavy snow". */
-export function leanWords(words: Words, locale: Locale): Words {
+/** From this length on hardly anybody says a word that no sentence has. */
+const LONG: Readonly<Record<Locale, number>> = { 'zh-CN': 5, 'en-US': 3, 'ja-JP': 6, 'ko-KR': 5 }
+
+/** Without the words that say the same as their parts (who knows "snow" needs no "heavy snow"), and without long ones that nobody says. */
+export function leanWords(words: Words, said: readonly string[], locale: Locale): Words {
   const read = readerOf(marksOf(words, locale), locale)
-  const saysMore = (word: string) => word.endsWith('*') || String(read(word).sort()) !== String(read(word, unitsOf(word, locale).length - 1).sort())
-  return Object.fromEntries(Object.entries(words).map(([meaning, list]) => [meaning, list.split(', ').filter(saysMore).join(', ')]))
+  const gap = isSpaced(locale) ? ' ' : ''
+  const textOf = (text: string) => gap + wordOf(unitsOf(text, locale), locale) + gap
+  const all = said.map(textOf).join('|')
+  const saysMore = (word: string) => String(read(word).sort()) !== String(read(word, unitsOf(word, locale).length - 1).sort())
+  const isNeeded = (word: string) => word.endsWith('*') || (saysMore(word) && (unitsOf(word, locale).length < LONG[locale] || all.includes(textOf(word))))
+  return Object.fromEntries(Object.entries(words).map(([meaning, list]) => [meaning, list.split(', ').filter(isNeeded).join(', ')]))
 }
 
 /**
@@ -77,9 +88,10 @@ export function readerOf(marks: Marks, locale: Locale): (question: string, most?
   const find = (word: string, length: number) => byLength[length]?.get(markOf(word))
 
   function meaningsOf(units: readonly string[]): string[] | undefined {
-    const word = units.join(glueOf(locale))
+    const word = wordOf(units, locale)
     const known = find(word, units.length)
-    if (known || !isSpaced(locale)) return known
+    if (!isSpaced(locale)) return beginsInside(units) ? undefined : known
+    if (known) return known
     const last = units.at(-1)!
     for (let cut = 0; cut < last.length - 2; cut++) {
       const stem = find(word.slice(0, word.length - cut), 0)
