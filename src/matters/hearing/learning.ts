@@ -114,11 +114,28 @@ function learnLimits(marks: ByLanguage<Marks>, sentences: ByLanguage<Sentences>)
   return mapLanguages(alarms, (heard) => ({ maybe: limit(heard, ALARMS.maybe), sure: limit(heard, ALARMS.sure) }))
 }
 
+/** Meanings that are heard at least as often where somebody is in danger. */
+function graveMeanings(words: Words, sentences: Sentences, locale: Locale): ReadonlySet<string> {
+  const read = readerOf(marksOf(words, locale), locale)
+  const shareOf = (isWanted: (subject: string) => boolean) => {
+    const heard = Object.entries(sentences).flatMap(([subject, said]) => (isWanted(subject) ? said.map((question) => read(question)) : []))
+    return (meaning: string) => heard.filter((meanings) => meanings.includes(meaning)).length / heard.length
+  }
+  const [inDanger, inPeace] = [shareOf(isDanger), shareOf((subject) => !isDanger(subject))]
+  return new Set(Object.keys(words).filter((meaning) => inDanger(meaning) >= inPeace(meaning)))
+}
+
+/** What the app carries of the words. */
+function carriedMarks(words: Words, sentences: Sentences, locale: Locale): Marks {
+  const grave = graveMeanings(words, sentences, locale)
+  return marksOf(leanWords(words, locale, Object.values(sentences).flat(), (meaning) => grave.has(meaning)), locale)
+}
+
 /** Changes with every word and sentence. */
 export const sourceMark = (words: ByLanguage<Words>, sentences: ByLanguage<Sentences>) => markOf(JSON.stringify([words, sentences]))
 
 export function learn(words: ByLanguage<Words>, sentences: ByLanguage<Sentences>): Lesson {
-  const marks = mapLanguages(words, (own, locale) => marksOf(leanWords(own, Object.values(sentences[locale]).flat(), locale), locale))
+  const marks = mapLanguages(words, (own, locale) => carriedMarks(own, sentences[locale], locale))
   const lesson = study(marks, sentences)
   return { ...lesson, learned: { ...lesson.learned, from: sourceMark(words, sentences), limits: learnLimits(marks, sentences) } }
 }
