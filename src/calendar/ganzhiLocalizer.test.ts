@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest'
 import { init, registerParts, setLocale } from '@/core/i18n'
-import { type Locale } from '@/core/locales'
+import type { Locale } from '@/core/locales'
 import { localizeGanzhiPair, localizeLunarInfo } from './ganzhiLocalizer'
 import en from './texts/ganzhiData.en-US.json'
 import ja from './texts/ganzhiData.ja-JP.json'
