@@ -17,7 +17,7 @@ const ROUNDS = 15
 const PACE = 0.15
 const FORGETTING = 0.002
 /** Of harmless questions, so many may sound like a danger, and so many like a sure one. */
-const ALARMS = { maybe: 0.022, sure: 0.006 }
+const ALARMS = { maybe: 0.028, sure: 0.006 }
 
 const languagesOf = <T>(by: ByLanguage<T>) => Object.entries(by) as [Locale, T][]
 const isDanger = (subject: string) => (DANGERS as readonly string[]).includes(subject)
@@ -85,7 +85,7 @@ function learnPieces(sentences: Sentences, locale: Locale): string {
   }
   const share = (side: 0 | 1, piece: number) => Math.log((seen[side][piece]! + 1) / (total[side]! + 2))
   // Few different letters take less room, and tell as much.
-  const coarse = (steps: number) => 2 * Math.round(Math.max(-6, Math.min(6, steps)) / 2)
+  const coarse = (steps: number) => 3 * Math.round(Math.max(-6, Math.min(6, steps)) / 3)
   return lettersOf(Array.from({ length: PIECES }, (_, piece) => (seen[0][piece]! + seen[1][piece]! ? coarse((share(1, piece) - share(0, piece)) / STEP) : 0)))
 }
 
