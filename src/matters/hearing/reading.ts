@@ -56,23 +56,25 @@ export function marksOf(words: Words, locale: Locale): Marks {
 }
 
 /** From this length on hardly anybody says a word that no sentence has. */
-const LONG: Readonly<Record<Locale, number>> = { 'zh-CN': 4, 'en-US': 3, 'ja-JP': 5, 'ko-KR': 4 }
+const LONG: Readonly<Record<Locale, number>> = { 'zh-CN': 4, 'en-US': 3, 'ja-JP': 5, 'ko-KR': 5 }
 
 /**
  * Without the words that say the same as their parts: who knows "snow" needs no "heavy snow". And without long ones that nobody
- * says, unless their meaning is grave: there, no word is too rare.
+ * says; a grave word may be rarer than others.
  */
 export function leanWords(words: Words, locale: Locale, said: readonly string[], isGrave: (meaning: string) => boolean): Words {
   const read = readerOf(marksOf(words, locale), locale)
   const gap = isSpaced(locale) ? ' ' : ''
   const textOf = (text: string) => gap + wordOf(unitsOf(text, locale), locale) + gap
   const all = said.map(textOf).join('|')
-  const saysMore = (word: string) => String(read(word).sort()) !== String(read(word, unitsOf(word, locale).length - 1).sort())
-  const isSaid = (word: string) => unitsOf(word, locale).length < LONG[locale] || all.includes(textOf(word))
+  const isNeeded = (word: string, long: number) => {
+    const { length } = unitsOf(word, locale)
+    return word.endsWith('*') || (String(read(word).sort()) !== String(read(word, length - 1).sort()) && (length < long || all.includes(textOf(word))))
+  }
   return Object.fromEntries(
     Object.entries(words).map(([meaning, list]) => {
-      const isNeeded = (word: string) => word.endsWith('*') || (saysMore(word) && (isGrave(meaning) || isSaid(word)))
-      return [meaning, list.split(', ').filter(isNeeded).join(', ')]
+      const long = LONG[locale] + (isGrave(meaning) ? 1 : 0)
+      return [meaning, list.split(', ').filter((word) => isNeeded(word, long)).join(', ')]
     }),
   )
 }
