@@ -31,7 +31,7 @@ export const STEP = 0.4
 /** Words that say a danger outright bear its name. They leave no doubt, but in play, in a story or a dream. */
 const UNREAL = ['fiction', 'dream', 'sport', 'fun', 'pet', 'idol']
 /** The matter must be so much likelier than all others together, and at least half as likely as none at all. */
-const CLEAR = 0.64
+const CLEAR = 0.65
 const HALF = 0.5
 
 export interface Heard {

@@ -56,7 +56,7 @@ export function marksOf(words: Words, locale: Locale): Marks {
 }
 
 /** From this length on hardly anybody says a word that no sentence has. */
-const LONG: Readonly<Record<Locale, number>> = { 'zh-CN': 4, 'en-US': 3, 'ja-JP': 5, 'ko-KR': 5 }
+const LONG: Readonly<Record<Locale, number>> = { 'zh-CN': 4, 'en-US': 3, 'ja-JP': 5, 'ko-KR': 4 }
 
 /**
  * Without the words that say the same as their parts: who knows "snow" needs no "heavy snow". And without long ones that nobody
