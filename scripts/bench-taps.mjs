@@ -41,7 +41,8 @@ async function openReading(page) {
 async function keepPet(page) {
   const pet = { level: 8, qiYun: 100, unlocked: true, formIndex: 2, lastMaxForm: 2, slots: { lingguang: 'lingguang_yuehua', ruixiang: 'ruixiang_yinghuo' } }
   const game = { qiYun: { balance: 500 }, mascots: { tuan: pet }, ownedItems: Object.values(pet.slots) }
-  const records = { vlmq_token: 'x', hasSelectedMascot: true, hasEnteredMascotHouse: true, newbieGiftClaimed: true, mascotData: game }
+  const session = { vlmq_token: 'x', currentUser: { uid: 'u', id: 'u', username: 'u' }, bizCloudActiveAccount: 'u', velmora_exchanges: { biz: { at: 1 } } }
+  const records = { ...session, hasSelectedMascot: true, hasEnteredMascotHouse: true, newbieGiftClaimed: true, mascotData: game }
   await page.evaluate((given) => Object.entries(given).forEach(([key, value]) => localStorage.setItem(key, JSON.stringify(value))), records)
   await page.reload()
   await page.waitForTimeout(REST)
@@ -93,9 +94,13 @@ function watchTap(answer) {
       times.push(performance.now() - timeStamp)
       if (isWhole) console.log('answered', times[0], times.at(-1))
     }
+    let isAnswered = false
     function look() {
       const isWhole = isSeen()
-      if (isWhole || (!times.length && looks() !== before)) port2.postMessage(isWhole)
+      if (isWhole || (!isAnswered && looks() !== before)) {
+        isAnswered = true
+        port2.postMessage(isWhole)
+      }
       if (!isWhole) requestAnimationFrame(look)
     }
     requestAnimationFrame(look)

@@ -38,26 +38,33 @@ async function open(browser, url, usable, files = []) {
   return { time, bytes }
 }
 
-async function measureStart(browser, url) {
+/** From the address alone, as somebody comes for the first time. */
+async function measureStart(browser, url, name, usable) {
   const files = (await (await fetch(url)).text()).match(/assets\/[\w.-]+/g)
   const starts = []
   const empties = []
   for (let run = 0; run < RUNS; run++) {
     empties.push((await open(browser, 'data:text/html,<p>', 'p')).time)
-    starts.push(await open(browser, url, '.tabbar', [url, ...files]))
+    starts.push(await open(browser, url, usable, [url, ...files]))
   }
   const time = median(starts.map((start) => start.time)) - median(empties)
-  console.log(`\nFirst page usable after ${Math.round(time)} ms over an empty page, processor slowed ${SLOWER} times (at most 400)`)
+  console.log(`\n${name} usable after ${Math.round(time)} ms over an empty page, processor slowed ${SLOWER} times (at most 400)`)
   console.log(`Page, code, styles and words that it waits for, compressed: ${Math.round(median(starts.map((start) => start.bytes)) / 1000)} KB (at most 80)`)
 }
 
-spawnSync('npx', ['vitest', 'bench', '--run'], { stdio: 'inherit' })
-spawnSync('npx', ['vite', 'build', '--logLevel', 'warn'], { stdio: 'inherit' })
+/** An app with accounts starts at the sign-in page, one without them at the home page. */
+async function serve(name, service) {
+  const outDir = `node_modules/.cache/bench-${name}`
+  spawnSync('npx', ['vite', 'build', '--outDir', outDir, '--logLevel', 'warn'], { stdio: 'inherit', env: { ...process.env, VITE_SERVICE_URL: service } })
+  const server = await preview({ build: { outDir }, preview: { port: 0 }, logLevel: 'silent' })
+  return server.resolvedUrls.local[0]
+}
 
-const server = await preview({ preview: { port: 0 }, logLevel: 'silent' })
+spawnSync('npx', ['vitest', 'bench', '--run'], { stdio: 'inherit' })
 const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] })
-const [url] = server.resolvedUrls.local
-await measureStart(browser, url)
+await measureStart(browser, await serve('home', ''), 'Home page', '.tabbar')
+const url = await serve('accounts', 'http://localhost:1/')
+await measureStart(browser, url, 'Sign-in page', '.view form')
 console.log(`\nFrom the finger's lift, processor slowed ${SLOWER} times, in ms: to the first sign of the answer (at most 100), and until its first screen stands`)
 for await (const [name, times] of measureTaps(browser, url, { runs: TAP_RUNS, slower: SLOWER })) {
   const middle = (part) => String(Math.round(median(times.map((time) => time[part])))).padStart(5)
