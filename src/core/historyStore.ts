@@ -24,9 +24,11 @@ const logger = createModuleLogger('Storage')
 
 // ---------- Readings: what is read here is reactive ----------
 
-function newId(): string {
+/** What a new reading is known by, also before it is stored. */
+export function newMark(): Pick<HistoryRecord, 'id' | 'createTime'> {
+  const createTime = Date.now()
   const random = Array.from({ length: 9 }, () => Math.floor(Math.random() * 36).toString(36)).join('')
-  return `div_${Date.now()}_${random}`
+  return { id: `div_${createTime}_${random}`, createTime }
 }
 
 /** The oldest without a star, where there is one. */
@@ -37,9 +39,9 @@ function withoutOldest(history: readonly HistoryRecord[]): HistoryRecord[] {
 }
 
 /** Stores a new reading, and marks the given record itself with its `id` and `createTime`. The user hears of it when the reading won't be found again. */
-export function addHistoryRecord(record: object): boolean {
+export function addHistoryRecord(record: object, mark = newMark()): boolean {
   if (!isRecord(record)) return false
-  Object.assign(record, { id: newId(), createTime: Date.now() })
+  Object.assign(record, mark)
   // What its maker does with the record later changes nothing here.
   const kept = JSON.parse(JSON.stringify(record)) as HistoryRecord
   function add(makeRoom: (history: readonly HistoryRecord[]) => readonly HistoryRecord[] | undefined) {

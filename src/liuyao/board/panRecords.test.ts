@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { getHistory } from '@/core/historyStore'
 import { useFakeStorage, writeElsewhere } from '@/platform/fakeStorage'
 import { panFor } from './castLiuyao'
-import { conversationOf, findReading, handOverPan, keepPan } from './panRecords'
+import { conversationOf, findReading, handOverPan } from './panRecords'
 
 const meta = { question: '能录用吗', categoryId: 'qiuming', categoryName: 'Career Prospects', gender: '' } as const
 const boardOf = (lines: number[]) => panFor(lines, { dayGanIdx: 7, dayZhiIdx: 5, monthZhi: '卯' }, { categoryId: 'qiuming' })
@@ -13,16 +13,20 @@ beforeEach(() => {
   stored = useFakeStorage()
 })
 
+const handOver = (pan: typeof moving, historyId: string) => handOverPan({ pan, meta, ts: 1, historyId })
+
 test('a fresh cast is taken once and stands first in the history', () => {
-  handOverPan({ pan: boardOf([7, 7, 7, 7, 7, 7]), meta, ts: 1 })
+  handOver(boardOf([7, 7, 7, 7, 7, 7]), 'div_before')
   findReading()
-  handOverPan({ pan: moving, meta, ts: 2 })
-  const reading = findReading()!
+  handOver(moving, 'div_1')
+  expect(findReading()).toMatchObject({ historyId: 'div_1', pan: { movingPos: [2, 4] } })
   expect(findReading()).toBeUndefined()
 
+  expect(getHistory().total).toBe(2)
   const [latest, earlier] = getHistory().list
   expect(latest).toMatchObject({
-    id: reading.historyId,
+    id: 'div_1',
+    createTime: 1,
     method: 'liuyao',
     divinationTypeName: '六爻',
     question: '能录用吗',
@@ -37,39 +41,40 @@ test('a fresh cast is taken once and stands first in the history', () => {
 })
 
 test('a kept board is found by its id, handed over or not, with the latest words of its chat', () => {
-  const historyId = keepPan(moving, meta)
-  const kept = stored.velmora_history
-  handOverPan({ pan: moving, meta, ts: 1, historyId })
-  for (const way of ['handed over', 'by its id alone']) {
-    expect(findReading(historyId), way).toMatchObject({ historyId, meta, pan: { movingPos: [2, 4] } })
-    expect(stored.velmora_history).toBe(kept)
+  const id = 'div_1'
+  handOver(moving, id)
+  for (const way of ['fresh', 'by its id alone', 'handed over once more']) {
+    expect(findReading(id), way).toMatchObject({ historyId: id, meta, pan: { movingPos: [2, 4] } })
+    expect(getHistory().total, way).toBe(1)
+    if (way === 'by its id alone') handOver(moving, id)
   }
   expect(findReading('div_other')).toBeUndefined()
 
-  const reading = findReading(historyId)!
+  const reading = findReading(id)!
   writeElsewhere('velmora_history', [{ ...getHistory().list[0], aiConversation: 'new' }])
   expect(conversationOf(reading)).toBe('new')
 })
 
-test('a board that was left on the way is not taken for the one that is asked for', () => {
-  const historyId = keepPan(moving, meta)
-  handOverPan({ pan: boardOf([7, 7, 7, 7, 7, 7]), meta, ts: 1, historyId: 'div_left' })
-  expect(findReading(historyId)).toMatchObject({ historyId, pan: { movingPos: [2, 4] } })
-  expect(stored).not.toHaveProperty('liuyao_pan_result')
+test('a cast whose page never opened is not taken for the one that is asked for, and still gets into the history', () => {
+  handOver(moving, 'div_1')
+  findReading('div_1')
+  handOver(boardOf([7, 7, 7, 7, 7, 7]), 'div_left')
+  expect(findReading('div_1')).toMatchObject({ historyId: 'div_1', pan: { movingPos: [2, 4] } })
+  expect(getHistory().list).toMatchObject([{ id: 'div_left' }, { id: 'div_1' }])
 })
 
 test('a history that takes nothing more still lets the reading be shown', () => {
   stored.velmora_history = '{broken'
-  handOverPan({ pan: moving, meta, ts: 1 })
-  expect(findReading()).toMatchObject({ historyId: '', pan: { movingPos: [2, 4] } })
+  handOver(moving, 'div_1')
+  expect(findReading('div_1')).toMatchObject({ pan: { movingPos: [2, 4] } })
   expect(stored.velmora_history).toBe('{broken')
 })
 
 test.each<[string, unknown]>([
   ['nothing', undefined],
   ['a number', 5],
-  ['a record without a board', {}],
-  ['a board without a day', { pan: { rows: moving.rows } }],
+  ['a record without a board', { ts: 1, historyId: 'div_1' }],
+  ['a board without a day', { pan: { rows: moving.rows }, ts: 1, historyId: 'div_1' }],
 ])('%s is no reading, and is forgotten', (_, handoff) => {
   if (handoff !== undefined) stored.liuyao_pan_result = JSON.stringify(handoff)
   expect(findReading()).toBeUndefined()

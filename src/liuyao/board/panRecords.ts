@@ -6,12 +6,12 @@ import { readPan } from './storedPan'
 
 const HAND_OVER = 'liuyao_pan_result'
 
-/** A fresh cast on its way to the result page, with its place in the history. Other parts may hand over one that has none yet. */
+/** A fresh cast on its way to the result page, with the id and the time by which the history will know it. */
 interface LiuyaoPanHandoff {
   pan: LiuyaoPan
   meta: LiuyaoCastMeta
   ts: number
-  historyId?: string
+  historyId: string
 }
 
 /** A board with its question and its place in the history. */
@@ -20,14 +20,13 @@ export interface LiuyaoReading {
   meta: Partial<LiuyaoCastMeta>
   /** Empty when the history has no record of it. */
   historyId: string
-  /** What was said about it in the AI chat before it was handed over. */
+  /** What was said about it in the AI chat. */
   aiConversation: unknown
 }
 
 export const handOverPan = (handoff: LiuyaoPanHandoff): boolean => setStorage(HAND_OVER, handoff)
 
-/** Puts a fresh cast into the history. Its id there, or an empty one when the history can't take it. */
-export function keepPan(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>): string {
+function keepPan({ pan, meta, historyId: id }: LiuyaoReading, createTime: number) {
   const { name, num, palaceLabel } = pan.benGua
   const record: Partial<HistoryRecord> = {
     method: 'liuyao',
@@ -41,23 +40,25 @@ export function keepPan(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>): string {
     pan,
     meta,
   }
-  return addHistoryRecord(record) ? record.id! : ''
+  addHistoryRecord(record, { id, createTime })
 }
 
 // ---------- On the result page ----------
 
-/** The reading that the address names; without an id whatever was handed over. That is taken once, and put into the history if it isn't there. */
+/**
+ * The reading that the address names; without an id whatever was handed over. The history gets a fresh cast here, after the tap has had its
+ * answer, and also when its own page never opened.
+ */
 export function findReading(id = ''): LiuyaoReading | undefined {
   const handoff = takeStorage(HAND_OVER)
-  const isMeant = isRecord(handoff) && (!id || handoff.historyId === id)
-  return (isMeant ? readHandoff(handoff) : undefined) ?? storedReading(id)
+  const fresh = isRecord(handoff) ? readHandoff(handoff) : undefined
+  if (fresh && !getHistoryById(fresh.historyId)) keepPan(fresh, (handoff as LiuyaoPanHandoff).ts)
+  return fresh && (!id || fresh.historyId === id) ? fresh : storedReading(id)
 }
 
-function readHandoff({ pan: stored, meta: texts, historyId, aiConversation = null }: Record<string, unknown>): LiuyaoReading | undefined {
+function readHandoff({ pan: stored, meta, ts, historyId }: Record<string, unknown>): LiuyaoReading | undefined {
   const pan = readPan(stored)
-  if (!pan) return undefined
-  const meta = textsOf(texts)
-  return { pan, meta, historyId: typeof historyId === 'string' && historyId ? historyId : keepPan(pan, meta), aiConversation }
+  return pan && typeof ts === 'number' && historyId && typeof historyId === 'string' ? { pan, meta: textsOf(meta), historyId, aiConversation: null } : undefined
 }
 
 export function storedReading(id: string): LiuyaoReading | undefined {

@@ -2,6 +2,7 @@ import { useTimeoutFn } from '@vueuse/core'
 import { onScopeDispose, readonly, shallowRef } from 'vue'
 import { type ResolvedTimeZone, resolveTimeZone } from '@/calendar/timeBase'
 import { showToast } from '@/core/dialogs'
+import { newMark } from '@/core/historyStore'
 import { loadTexts, t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { preloadNext } from '@/core/page'
@@ -11,7 +12,7 @@ import { getSettings } from '@/core/settings'
 import { vibrate } from '@/platform/device'
 import { type LiuyaoCastMeta, castByTime, castPan } from '../board/castLiuyao'
 import type { LineValue } from '../board/najia'
-import { handOverPan, keepPan } from '../board/panRecords'
+import { findReading, handOverPan } from '../board/panRecords'
 import { liuyaoDraft } from '../castRecords'
 import { textsOfReading } from '../words/interpretation'
 
@@ -48,23 +49,25 @@ export function useBoardCasting(meta: () => LiuyaoCastMeta) {
     void open(formed.value!)
   }
 
-  /** From here on the board can be found in the history, whatever becomes of the page. */
-  function keepBoard(lines: readonly LineValue[]): string {
+  /** The id by which the result page finds it. */
+  function handOver(lines: readonly LineValue[]): string {
     const asked = meta()
     const pan = castPan(lines, asked, { zone: zoneOfUser(), now: castAt })
-    const historyId = keepPan(pan, asked)
     // The result page asks again for what doesn't arrive.
     loadTexts(textsOfReading(pan, asked)).catch(() => {})
-    if (!handOverPan({ pan, meta: asked, ts: Date.now(), historyId }) && !historyId) throw new Error('卦盘未能存入')
-    return historyId
+    const { id, createTime } = newMark()
+    handOverPan({ pan, meta: asked, ts: createTime, historyId: id })
+    return id
   }
 
   async function open(lines: readonly LineValue[]) {
     try {
-      const id = keepBoard(lines)
-      await redirectTo(PAGES.liuyaoResult, { id: id || null })
-        .catch((error) => giveBack('跳转结果页失败', error, 'common.navFail'))
-        .finally(liuyaoDraft.forget)
+      const id = handOver(lines)
+      await redirectTo(PAGES.liuyaoResult, { id }).catch((error) => {
+        findReading()
+        giveBack('跳转结果页失败', error, 'common.navFail')
+      })
+      liuyaoDraft.forget()
     } catch (error) {
       giveBack('成卦失败', error)
     }

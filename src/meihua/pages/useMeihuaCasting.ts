@@ -3,7 +3,7 @@ import { onScopeDispose, readonly, shallowRef } from 'vue'
 import { getUserSeed } from '@/chance/userSeedRecords'
 import { showToast } from '@/core/dialogs'
 import { logError } from '@/core/errors'
-import { addHistoryRecord } from '@/core/historyStore'
+import { newMark } from '@/core/historyStore'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { preloadNext } from '@/core/page'
@@ -12,7 +12,7 @@ import { redirectTo } from '@/core/pageStack'
 import { getSettings } from '@/core/settings'
 import { type Asked, type CastInputs, castMeihua, inputFault, type MeihuaReading } from '../castMeihua'
 import { meihuaDraft } from '../castRecords'
-import { handOverReading } from '../readingRecords'
+import { handOverReading, takeReading } from '../readingRecords'
 
 /** The last phase of the ceremony stays in sight for this long, unless the user is in a hurry. */
 const REST = 200
@@ -21,9 +21,7 @@ const logger = createModuleLogger('DivinationPage')
 /** From a filled form through the ceremony to the result page. What fails says so and gives the form back. */
 export function useMeihuaCasting(inputs: CastInputs, asked: () => Asked, isGuideSample: boolean) {
   const isCasting = shallowRef(false)
-  let reading: MeihuaReading & { id?: string }
-  /** The history has it, so that its page finds it by its id. */
-  let isKept = false
+  let reading: MeihuaReading & { id: string }
 
   preloadNext(PAGES.result)
   const handOver = useTimeoutFn(openResult, REST, { immediate: false })
@@ -40,25 +38,24 @@ export function useMeihuaCasting(inputs: CastInputs, asked: () => Asked, isGuide
 
   function cast(isHurried: boolean) {
     try {
-      reading = castMeihua(inputs, asked(), { timeZone: getSettings().timeZone, userSeed: getUserSeed() })
+      reading = { ...castMeihua(inputs, asked(), { timeZone: getSettings().timeZone, userSeed: getUserSeed() }), ...newMark() }
       if (isGuideSample) reading.isGuideSample = true
     } catch (error) {
       logError(error, 'divination.calculation')
       return giveBack('dataFail')
     }
-    isKept = addHistoryRecord(reading)
-    if (!isKept) logger.warn('排盘记录未能存入历史')
     if (isHurried) void openResult()
     else handOver.start()
   }
 
   async function openResult() {
-    if (!handOverReading(reading) && !isKept) return giveBack('dataFail')
+    handOverReading(reading)
     try {
       await redirectTo(PAGES.result, { id: reading.id })
       meihuaDraft.forget()
     } catch (error) {
       logger.error('跳转结果页失败', { error: String(error) })
+      takeReading()
       giveBack('pageGoFail')
     }
   }
