@@ -44,7 +44,7 @@ const KEPT_ALIVE = 12
 export const frames = shallowRef<readonly PageFrame[]>([])
 export const topFrame = shallowRef<PageFrame>()
 /** How the page on top came there. */
-export const lastMove = shallowRef<'start' | 'push' | 'replace' | 'back' | 'tab' | 'swipe'>('start')
+export const lastMove = shallowRef<'start' | 'push' | 'replace' | 'reveal' | 'back' | 'tab' | 'swipe'>('start')
 /** How it stands with the page that was asked for last. */
 export const arrival = shallowRef<'loading' | 'done' | 'failed'>('loading')
 
@@ -117,7 +117,8 @@ let isSwipe = false
 function moveTo(index: number, isTab: boolean) {
   if (!topFrame.value) return 'start'
   if (isSwipe && index !== shownIndex) return 'swipe'
-  if (index === shownIndex) return isTab ? 'tab' : 'replace'
+  // After a ceremony, which has filled the screen, the page is simply there.
+  if (index === shownIndex) return isTab ? 'tab' : topLayer.value ? 'reveal' : 'replace'
   return index > shownIndex ? 'push' : 'back'
 }
 

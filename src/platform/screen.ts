@@ -43,14 +43,21 @@ export function setTextScale(scale = chosenTextScale()) {
 /** Resolves when the next frame has been painted. */
 export const nextPaint = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
 
+const nextRest = (timeout: number) => new Promise<IdleDeadline>((resolve) => requestIdleCallback(resolve, { timeout }))
+
+/** The same for what may come a moment later: a tap, and whatever else is due, goes before it. */
+export async function afterPaint() {
+  await nextPaint()
+  if ('requestIdleCallback' in globalThis) await nextRest(100)
+}
+
 /** In ms. A browser gives that much only while nothing moves and nobody taps. */
 const REST = 40
 
 /** Resolves when the user rests; where the page itself never does, after a few frames. */
 export async function whenIdle() {
   if (!('requestIdleCallback' in globalThis)) return
-  const next = () => new Promise<IdleDeadline>((resolve) => requestIdleCallback(resolve, { timeout: 1000 }))
-  for (let tries = 0; tries < 5; tries++) if ((await next()).timeRemaining() > REST) return
+  for (let tries = 0; tries < 5; tries++) if ((await nextRest(1000)).timeRemaining() > REST) return
 }
 
 export function onVisibilityChange(listener: (visible: boolean) => void): () => void {
