@@ -175,3 +175,22 @@ test('a reading counts for achievements once, however often it is opened', async
   await expect(view(page).getByText('体用').first()).toBeVisible()
   expect(await counted()).toBe(1)
 })
+
+for (const [method, cast, result] of [['Meihua', castMeihua, '/ResultPage-'], ['Liuyao', castLiuyao, '/LiuyaoResultPage-']] as const) {
+  test(`a ${method} reading whose page never opens is in the history once, left, closed and cast beside another`, async ({ page, context }) => {
+    const isListed = async (where: Page, count: number) => {
+      await where.goto('/#/package-mascot/pages/history/history')
+      await expect(view(where).getByRole('button', { name: '能换工作吗' })).toHaveCount(count)
+    }
+    // A line so slow that nobody waits for the result page.
+    await context.route((url) => url.pathname.includes(result), () => {})
+    await cast(page)
+    await expect.poll(() => page.evaluate(() => 'current_divination_result' in localStorage || 'liuyao_pan_result' in localStorage)).toBe(true)
+    await page.close()
+
+    const next = await context.newPage()
+    await isListed(next, 1)
+    await cast(next)
+    await isListed(next, 2)
+  })
+}

@@ -65,6 +65,7 @@ async function afterStart() {
   await whenIdle()
   // The first look at time zones takes a browser long, and the next tap may need one.
   Intl.DateTimeFormat()
+  await import('./leftCasts').then(({ keepLeftCasts }) => keepLeftCasts()).catch(() => {})
 }
 
 function followLocale() {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { getHistory } from '@/core/historyStore'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { handOverReading, takeReading } from './readingRecords'
@@ -15,4 +15,14 @@ test('a fresh cast is taken once, and is in the history once, whatever page open
   expect(takeReading('div_1')).toEqual(cast)
   expect(takeReading('div_1')).toBeNull()
   expect(getHistory().list).toEqual([cast])
+})
+
+test('a cast that no page takes gets into the history by itself, and none takes the place of another', () => {
+  vi.useFakeTimers()
+  handOverReading(cast)
+  handOverReading({ ...cast, id: 'div_2', createTime: 2 })
+  expect(getHistory().list).toMatchObject([{ id: 'div_1' }])
+  vi.runAllTimers()
+  expect(getHistory().list).toMatchObject([{ id: 'div_2' }, { id: 'div_1' }])
+  vi.useRealTimers()
 })

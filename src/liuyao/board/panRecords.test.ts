@@ -63,6 +63,20 @@ test('a cast whose page never opened is not taken for the one that is asked for,
   expect(getHistory().list).toMatchObject([{ id: 'div_left' }, { id: 'div_1' }])
 })
 
+test('another version hands over a cast that has neither id nor time yet', () => {
+  writeElsewhere('liuyao_pan_result', { pan: moving, meta })
+  const { historyId } = findReading()!
+  expect(getHistory().list).toMatchObject([{ id: historyId, question: '能录用吗' }])
+})
+
+test('a cast that another tab has just kept is not kept again', () => {
+  expect(getHistory().total).toBe(0)
+  stored.velmora_history = JSON.stringify([{ id: 'div_1', createTime: 1 }])
+  handOver(moving, 'div_1')
+  expect(findReading('div_1')).toBeDefined()
+  expect(getHistory().total).toBe(1)
+})
+
 test('a history that takes nothing more still lets the reading be shown', () => {
   stored.velmora_history = '{broken'
   handOver(moving, 'div_1')

@@ -1,5 +1,5 @@
-import { type HistoryRecord, addHistoryRecord, getHistoryById } from '@/core/historyStore'
-import { isRecord, setStorage, takeStorage } from '@/core/storage'
+import { type HistoryRecord, getHistoryById, handOverCast, keepCast, newMark } from '@/core/historyStore'
+import { isRecord, takeStorage, textOf } from '@/core/storage'
 import type { LiuyaoCastMeta } from './castLiuyao'
 import type { LiuyaoPan } from './liuyaoEngine'
 import { readPan } from './storedPan'
@@ -24,7 +24,7 @@ export interface LiuyaoReading {
   aiConversation: unknown
 }
 
-export const handOverPan = (handoff: LiuyaoPanHandoff): boolean => setStorage(HAND_OVER, handoff)
+export const handOverPan = (handoff: LiuyaoPanHandoff): boolean => handOverCast(HAND_OVER, handoff, () => findReading())
 
 function keepPan({ pan, meta, historyId: id }: LiuyaoReading, createTime: number) {
   const { name, num, palaceLabel } = pan.benGua
@@ -40,7 +40,7 @@ function keepPan({ pan, meta, historyId: id }: LiuyaoReading, createTime: number
     pan,
     meta,
   }
-  addHistoryRecord(record, { id, createTime })
+  keepCast(record, { id, createTime })
 }
 
 // ---------- On the result page ----------
@@ -52,13 +52,14 @@ function keepPan({ pan, meta, historyId: id }: LiuyaoReading, createTime: number
 export function findReading(id = ''): LiuyaoReading | undefined {
   const handoff = takeStorage(HAND_OVER)
   const fresh = isRecord(handoff) ? readHandoff(handoff) : undefined
-  if (fresh && !getHistoryById(fresh.historyId)) keepPan(fresh, (handoff as LiuyaoPanHandoff).ts)
+  if (fresh) keepPan(fresh, Number((handoff as LiuyaoPanHandoff).ts) || Date.now())
   return fresh && (!id || fresh.historyId === id) ? fresh : storedReading(id)
 }
 
-function readHandoff({ pan: stored, meta, ts, historyId }: Record<string, unknown>): LiuyaoReading | undefined {
+/** Other versions hand over a cast that has no id yet. */
+function readHandoff({ pan: stored, meta, historyId }: Record<string, unknown>): LiuyaoReading | undefined {
   const pan = readPan(stored)
-  return pan && typeof ts === 'number' && historyId && typeof historyId === 'string' ? { pan, meta: textsOf(meta), historyId, aiConversation: null } : undefined
+  return pan && { pan, meta: textsOf(meta), historyId: textOf(historyId) || newMark().id, aiConversation: null }
 }
 
 export function storedReading(id: string): LiuyaoReading | undefined {

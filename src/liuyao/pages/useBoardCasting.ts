@@ -63,6 +63,8 @@ export function useBoardCasting(meta: () => LiuyaoCastMeta) {
   async function open(lines: readonly LineValue[]) {
     try {
       const id = handOver(lines)
+      // Tossed lines make their board by themselves, and a reload would have them make a second one.
+      if (formed.value) liuyaoDraft.forget()
       await redirectTo(PAGES.liuyaoResult, { id }).catch((error) => {
         findReading()
         giveBack('跳转结果页失败', error, 'common.navFail')
