@@ -17,7 +17,7 @@ const ROUNDS = 15
 const PACE = 0.15
 const FORGETTING = 0.002
 /** Of harmless questions, so many may sound like a danger, and so many like a sure one. */
-const ALARMS = { maybe: 0.025, sure: 0.006 }
+const ALARMS = { maybe: 0.026, sure: 0.006 }
 
 const languagesOf = <T>(by: ByLanguage<T>) => Object.entries(by) as [Locale, T][]
 const isDanger = (subject: string) => (DANGERS as readonly string[]).includes(subject)
@@ -114,21 +114,16 @@ function learnLimits(marks: ByLanguage<Marks>, sentences: ByLanguage<Sentences>)
   return mapLanguages(alarms, (heard) => ({ maybe: limit(heard, ALARMS.maybe), sure: limit(heard, ALARMS.sure) }))
 }
 
-/** Meanings that are heard at least as often where somebody is in danger. */
-function graveMeanings(words: Words, sentences: Sentences, locale: Locale): ReadonlySet<string> {
+/** What the app carries of the words. The graver a meaning, the rarer its words may be. */
+function carriedMarks(words: Words, sentences: Sentences, locale: Locale): Marks {
   const read = readerOf(marksOf(words, locale), locale)
   const shareOf = (isWanted: (subject: string) => boolean) => {
     const heard = Object.entries(sentences).flatMap(([subject, said]) => (isWanted(subject) ? said.map((question) => read(question)) : []))
     return (meaning: string) => heard.filter((meanings) => meanings.includes(meaning)).length / heard.length
   }
   const [inDanger, inPeace] = [shareOf(isDanger), shareOf((subject) => !isDanger(subject))]
-  return new Set(Object.keys(words).filter((meaning) => inDanger(meaning) >= inPeace(meaning)))
-}
-
-/** What the app carries of the words. */
-function carriedMarks(words: Words, sentences: Sentences, locale: Locale): Marks {
-  const grave = graveMeanings(words, sentences, locale)
-  return marksOf(leanWords(words, locale, Object.values(sentences).flat(), (meaning) => grave.has(meaning)), locale)
+  const graveness = (meaning: string) => (isDanger(meaning) ? 2 : inDanger(meaning) < inPeace(meaning) ? 0 : 1)
+  return marksOf(leanWords(words, locale, Object.values(sentences).flat(), graveness), locale)
 }
 
 /** Changes with every word and sentence. */

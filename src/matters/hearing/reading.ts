@@ -60,21 +60,19 @@ const LONG: Readonly<Record<Locale, number>> = { 'zh-CN': 4, 'en-US': 3, 'ja-JP'
 
 /**
  * Without the words that say the same as their parts: who knows "snow" needs no "heavy snow". And without long ones that nobody
- * says; a grave word may be rarer than others.
+ * says: those of a grave meaning may be so much longer.
  */
-export function leanWords(words: Words, locale: Locale, said: readonly string[], isGrave: (meaning: string) => boolean): Words {
+export function leanWords(words: Words, locale: Locale, said: readonly string[], graveness: (meaning: string) => number): Words {
   const read = readerOf(marksOf(words, locale), locale)
   const gap = isSpaced(locale) ? ' ' : ''
   const textOf = (text: string) => gap + wordOf(unitsOf(text, locale), locale) + gap
   const all = said.map(textOf).join('|')
-  const isNeeded = (word: string, long: number) => {
-    const { length } = unitsOf(word, locale)
-    return word.endsWith('*') || (String(read(word).sort()) !== String(read(word, length - 1).sort()) && (length < long || all.includes(textOf(word))))
-  }
+  const saysMore = (word: string) => String(read(word).sort()) !== String(read(word, unitsOf(word, locale).length - 1).sort())
   return Object.fromEntries(
     Object.entries(words).map(([meaning, list]) => {
-      const long = LONG[locale] + (isGrave(meaning) ? 1 : 0)
-      return [meaning, list.split(', ').filter((word) => isNeeded(word, long)).join(', ')]
+      const long = LONG[locale] + graveness(meaning)
+      const isSaid = (word: string) => unitsOf(word, locale).length < long || all.includes(textOf(word))
+      return [meaning, list.split(', ').filter((word) => word.endsWith('*') || (saysMore(word) && isSaid(word))).join(', ')]
     }),
   )
 }
