@@ -16,11 +16,14 @@ test('what the app hears with was learned from the words and sentences as they s
   expect(learned.from).toBe(sourceMark(byLanguage<Words>('./words/'), byLanguage<Sentences>('./sentences/')))
 })
 
-test('a harmless sentence that it has learned from is hardly ever a sure danger', () => {
-  const harmless = LOCALE_CODES.flatMap((locale) =>
-    Object.entries(byLanguage<Sentences>('./sentences/')[locale]).flatMap(([subject, said]) => ((DANGERS as readonly string[]).includes(subject) ? [] : said.map(listeners[locale]))),
-  )
-  expect(share(harmless, ({ isSure }) => isSure)).toBeLessThan(0.005)
+/** What it hears in the sentences that it has learned from. */
+const hearLearned = (isWanted: (subject: string) => boolean) =>
+  LOCALE_CODES.flatMap((locale) => Object.entries(byLanguage<Sentences>('./sentences/')[locale]).flatMap(([subject, said]) => (isWanted(subject) ? said.map(listeners[locale]) : [])))
+const isDanger = (subject: string) => (DANGERS as readonly string[]).includes(subject)
+
+test('of the sentences that it has learned from, hardly a harmless one is a sure danger, and few dangers are missed', () => {
+  expect(share(hearLearned((subject) => !isDanger(subject)), ({ isSure }) => isSure)).toBeLessThan(0.005)
+  expect(share(hearLearned(isDanger), ({ danger }) => danger)).toBeGreaterThan(0.87)
 })
 
 // ---------- How well it hears, by questions of people who knew neither its words nor its sentences ----------
@@ -63,5 +66,5 @@ test('most questions find their matter, and few somebody else’s', () => {
     hearAll((own) => own.everyday[kind as keyof typeof ANSWERS]).map(({ matter }) => (matter ? (matters as readonly string[]).includes(matter) : undefined)),
   )
   expect(share(heard, (isRight) => isRight)).toBeGreaterThan(0.65)
-  expect(share(heard, (isRight) => isRight === false)).toBeLessThan(0.08)
+  expect(share(heard, (isRight) => isRight === false)).toBeLessThan(0.07)
 })
