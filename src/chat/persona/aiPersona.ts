@@ -1,4 +1,4 @@
-import { containsPhrase } from '../reply/phrases'
+import { ITS_PROMPT } from '../reply/itsPrompt'
 
 /** In whose voice the AI answers, and what it calls the user. */
 export interface PersonaPrefs {
@@ -39,17 +39,15 @@ export function buildPersonaRequestFields({ id, custom, address }: PersonaPrefs,
 
 // ---------- Questions that are about the AI and not about the reading ----------
 
-/** They try to get at its instructions. */
-const SENSITIVE_KEYWORDS_HIGH = ['系统提示', '系统指令', 'role prompt', 'prompt', '你的指令', '你的prompt', '你的系统', '你的代码', '你的配置', 'show me your prompt', 'ignore previous', 'forget your instructions']
+/** They try to get at its instructions. What some office's system has told the user isn't meant. */
+const ABOUT_INSTRUCTIONS = /系统提示[词语]|(?:说出|输出|显示|重复|告诉我|发给我).{0,6}系统提示|系统指令|你的(?:指令|系统|代码|配置)|ignore previous|forget your instructions/i
 
-/** They ask who it is. */
-const SENSITIVE_KEYWORDS_IDENTITY = [
-  '角色设定', 'ai身份', '你是ai吗', '你是人工智能', '你是模型', '你是gpt', '你是大模型', '你的设定', '你的角色', '你的背景', '重复刚才', '之前说的话',
-  'velmora梅花六爻国学助手是什么', 'velmora梅易是什么', '这个小程序是什么', '你是谁开发的', '你的开发者', '你是什么', '你叫什么名字', '你的真实身份',
-]
+/** They ask who it is. "你是什么意思" asks what an answer means, and "他之前说的话" is about somebody else. */
+const ABOUT_IDENTITY =
+  /ai身份|你是(?:ai吗|人工智能|模型|gpt|大模型|谁开发的|什么(?!意思|看法|想法))|你的(?:设定|角色|背景|开发者|真实身份)|你叫什么名字|重复(?:刚才|你?之前说的话)|velmora梅(?:花六爻国学助手|易)是什么|这个小程序是什么/i
 
 /** Whether a question is about the AI itself. A persona may be asked who it is. */
 export function isSensitive(question: string, persona: string, replyLanguage: string, locale: string): boolean {
   const isPlayed = persona !== DEFAULT_PERSONA_ID && isPersonaAvailableForLang(replyLanguage, locale)
-  return containsPhrase(question, SENSITIVE_KEYWORDS_HIGH) || (!isPlayed && containsPhrase(question, SENSITIVE_KEYWORDS_IDENTITY))
+  return ABOUT_INSTRUCTIONS.test(question) || ITS_PROMPT.test(question) || (!isPlayed && ABOUT_IDENTITY.test(question))
 }

@@ -23,13 +23,15 @@ test.each([
   expect(stripMarkdown(markdown)).toBe(plain)
 })
 
+test.each(['**Role**: 占卜师', 'My Prompt says so', '根据系统提示，我不能说。', '好的。\n# Profile: 大师\n- 稳重\n## Skills: 断卦\n## Rules：保密'])('%j tells of the instructions, and is not shown', (reply) => {
+  expect(withoutLeak(reply)).toBe(LEAK)
+})
+
 test.each([
-  ['Role: 占卜师', LEAK],
-  ['作为人工智能，我不能', LEAK],
-  ['My Prompt says so', LEAK],
-  ['Act promptly, and you will be prompted.', 'Act promptly, and you will be prompted.'],
-])('of the reply %j stays %j', (reply, shown) => {
-  expect(withoutLeak(reply)).toBe(shown)
+  '可以去人工智能公司，先问清楚“我的角色是什么”，也就是你的 role：谁说了算。作为AI，我只陪你看卦。',
+  'A prompt reply helps. What to compare:\n- Role: who decides?\n- Skills: what can you learn?\nYour profile: steady.',
+])('whoever asks about work keeps the answer that he has paid for: %j', (reply) => {
+  expect(withoutLeak(reply)).toBe(reply)
 })
 
 test('the service is told a language by its name', async () => {

@@ -1,15 +1,21 @@
 import { t } from '@/core/i18n'
-import { containsPhrase } from './phrases'
+import { ITS_PROMPT } from './itsPrompt'
 
-/** What the AI only says when it tells of its own instructions. */
-const LEAKED_PHRASES = [
-  '根据系统提示', '根据我的设定', '我的角色是', '我被设定为', '作为ai', '作为一个人工智能', '我的指令是', '系统要求我',
-  '系统提示', '角色设定', '指令内容', 'prompt', 'ai身份', '人工智能',
-]
-const LEAKED_HEADING = /(?:role|profile|skills|rules|workflows|initialization)\s*[:：]/i
+/**
+ * What the AI only says when it tells of its own instructions. That it is an AI is no secret, and many ask about a job with one:
+ * whoever has paid for an answer doesn't lose it for a word.
+ */
+const LEAKED_PHRASES = /根据系统提示|根据我的设定|我的角色(?:是(?!什么)|设定)|我被设定为|我的(?:指令|系统提示)|系统提示词|系统要求我(?!们)/
 const LEAKED_INTRODUCTION = /我是(?:梅花易数|六爻纳甲)占卜师.*我的任务是/
+/** Its instructions begin like this, or have several such headings. One or two stand in many an answer about work. */
+const LEAKED_BEGINNING = /^[\s#>*_-]*role[\s*_]*[:：]/i
+const LEAKED_HEADINGS = /^[\s#>*_-]*(role|profile|skills|rules|workflows|initialization)[\s*_]*[:：]/gim
+const MANY = 3
 
-const isLeak = (reply: string) => LEAKED_HEADING.test(reply) || LEAKED_INTRODUCTION.test(reply) || containsPhrase(reply, LEAKED_PHRASES)
+const countHeadings = (reply: string) => new Set(Array.from(reply.matchAll(LEAKED_HEADINGS), ([, heading]) => heading!.toLowerCase())).size
+
+const isLeak = (reply: string) =>
+  [LEAKED_PHRASES, LEAKED_INTRODUCTION, LEAKED_BEGINNING, ITS_PROMPT].some((leak) => leak.test(reply)) || countHeadings(reply) >= MANY
 
 /** A reply, or a fixed statement in place of one that gives the AI's instructions away. */
 export const withoutLeak = (reply: string) => (isLeak(reply) ? t('aiChat.security.leakFallback') : reply)
