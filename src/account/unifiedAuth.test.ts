@@ -58,6 +58,25 @@ test('from the registration to a new password, and no secret in a log or store',
   expect(JSON.stringify(logs.map(({ mock }) => mock.calls))).not.toMatch(new RegExp(`secret|${token}|${getToken()}`))
 })
 
+test('what the service has done, though its answer got lost, succeeds at the second try', async () => {
+  async function twice(path: string, send: () => Promise<object>) {
+    await service.failNext(path, 'lost')
+    expect(await send()).toMatchObject({ success: false, networkError: true })
+    expect(await send()).toMatchObject({ success: true })
+  }
+  const code = async (purpose: 'register' | 'reset') => {
+    await sendEmailCode('carla@example.com', purpose)
+    return service.codeOf('carla@example.com', purpose)
+  }
+  const emailCode = await code('register')
+  await twice('/api/auth/register', () => register('carla', 'first-secret', '', { email: 'carla@example.com', emailCode }))
+  expect(getLocalUser()?.username).toBe('carla')
+  await twice('/api/auth/reset-password', () => changePassword('first-secret', 'second-secret'))
+  const resetCode = await code('reset')
+  await twice('/api/auth/forgot-password/reset', () => resetPasswordByEmail('carla@example.com', resetCode, 'third-secret'))
+  expect(await register('anna', 'first-secret')).toMatchObject({ success: false })
+})
+
 test.each<[string, number | 'offline' | 'portal', boolean | null, boolean]>([
   ['says no', 401, false, false],
   ['is in trouble', 503, null, true],

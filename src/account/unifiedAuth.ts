@@ -13,6 +13,24 @@ const HOUR = 3_600_000
 const logger = createModuleLogger('UnifiedAuth')
 const ticketOf = (owner: string) => ({ baseUrl: serviceConfig.BASE_URL, appId: serviceConfig.APP_ID, token: owner })
 
+const signIn = (username: string, password: string, turnstile_token?: string) => request('/api/auth/login', { method: 'POST', data: { username, password, turnstile_token } })
+
+/** Who was to get which password, when no answer came. */
+let unanswered = ''
+
+/** The service may have done what it never answered. Then it refuses a second try, but lets the user in with his new password. */
+async function givePassword(name: string, password: string, sent: Promise<ApiResult>): Promise<ApiResult> {
+  const result = await sent
+  const gift = JSON.stringify([name, password])
+  if (result.success) return result
+  if (result.networkError || result.code! >= 500) unanswered = gift
+  else if (unanswered === gift) {
+    const known = await signIn(name, password)
+    if (known.success) return known
+  }
+  return result
+}
+
 // ---------- Signing up, in and out ----------
 
 interface Registration {
@@ -45,14 +63,13 @@ export async function register(username: string, password: string, nickname = ''
     email_code: extra.emailCode?.trim() || undefined,
     invite_code: extra.invite_code,
   }
-  return accept(await request('/api/auth/register', { method: 'POST', data }), before, true)
+  return accept(await givePassword(username, password, request('/api/auth/register', { method: 'POST', data })), before, true)
 }
 
 /** By name, e-mail address or number. */
 export async function login(username: string, password: string, { turnstileToken = '' } = {}): Promise<ApiResult> {
   const before = getToken()
-  const data = { username, password, turnstile_token: turnstileToken || undefined }
-  const result = await accept(await request('/api/auth/login', { method: 'POST', data }), before)
+  const result = await accept(await signIn(username, password, turnstileToken || undefined), before)
   if (result.success) void ensureAppTicket(ticketOf(getToken()))
   return result
 }
@@ -83,10 +100,10 @@ export const sendEmailCode = (email: string, purpose: 'register' | 'reset') =>
   request('/api/auth/email/send-code', { method: 'POST', data: { email: email.trim(), purpose } })
 
 export const resetPasswordByEmail = (email: string, code: string, newPassword: string) =>
-  request('/api/auth/forgot-password/reset', { method: 'POST', data: { email: email.trim(), code: code.trim(), new_password: newPassword } })
+  givePassword(email.trim(), newPassword, request('/api/auth/forgot-password/reset', { method: 'POST', data: { email: email.trim(), code: code.trim(), new_password: newPassword } }))
 
 export const changePassword = (oldPassword: string, newPassword: string) =>
-  request('/api/auth/reset-password', { method: 'POST', auth: true, data: { old_password: oldPassword, new_password: newPassword } })
+  givePassword(getLocalUser()?.username ?? '', newPassword, request('/api/auth/reset-password', { method: 'POST', auth: true, data: { old_password: oldPassword, new_password: newPassword } }))
 
 // ---------- Staying signed in ----------
 
