@@ -17,7 +17,7 @@ const ROUNDS = 15
 const PACE = 0.15
 const FORGETTING = 0.002
 /** Of harmless questions, so many may sound like a danger, and so many like a sure one. */
-const ALARMS = { maybe: 0.03, sure: 0.006 }
+const ALARMS = { maybe: 0.029, sure: 0.006 }
 
 const languagesOf = <T>(by: ByLanguage<T>) => Object.entries(by) as [Locale, T][]
 const isDanger = (subject: string) => (DANGERS as readonly string[]).includes(subject)
