@@ -1,5 +1,6 @@
 import { type Page, expect, test } from '@playwright/test'
 import { serviceAt } from '../service/testing'
+import { remember } from './steps'
 
 const VERIFY = '/api/auth/verify'
 const tokenOf = (page: Page) => page.evaluate(() => localStorage.getItem('vlmq_token'))
@@ -8,8 +9,7 @@ const tokenOf = (page: Page) => page.evaluate(() => localStorage.getItem('vlmq_t
 async function openSignedIn(page: Page, baseURL: string, address = '/#/pages/index/index') {
   const service = serviceAt(baseURL)
   const user = await service.register()
-  await page.goto('/manifest.webmanifest')
-  await page.evaluate((token) => localStorage.setItem('vlmq_token', JSON.stringify(token)), user.token)
+  await remember(page, { vlmq_token: user.token })
   return { service, user, open: () => page.goto(address) }
 }
 

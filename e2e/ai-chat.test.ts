@@ -1,6 +1,6 @@
 import { type Page, expect, test } from '@playwright/test'
 import { serviceAt } from '../service/testing'
-import { castByNumbers, view } from './steps'
+import { castByNumbers, remember, skipGuides, view } from './steps'
 
 const CHAT = '/api/ai/chat'
 const button = (page: Page, name: string) => view(page).getByRole('button', { name, exact: true })
@@ -16,10 +16,8 @@ const storedTurns = (page: Page) =>
 async function openReading(page: Page, baseURL: string) {
   const service = serviceAt(baseURL)
   const user = await service.register()
-  await page.addInitScript((token) => {
-    localStorage.vlmq_token ??= JSON.stringify(token)
-    for (const flag of ['divination_guide_completed', 'meihua_result_guide_v3']) localStorage.setItem(flag, 'true')
-  }, user.token)
+  await skipGuides(page)
+  await remember(page, { vlmq_token: user.token })
   await page.goto('/#/pages/divination/divination?method=number')
   await castByNumbers(page)
   const questions = async () => (await service.calls({ path: CHAT, for: user.username })).filter(({ method }) => method === 'POST')
@@ -125,9 +123,7 @@ test('without credits nothing is sent, and the way leads back to the reading', a
 })
 
 test('a guest is asked to sign in first, and can go back to his reading', async ({ page }) => {
-  await page.addInitScript(() => {
-    for (const flag of ['liuyao_guide_v3', 'liuyao_result_guide_v3']) localStorage.setItem(flag, 'true')
-  })
+  await skipGuides(page)
   await page.goto('/#/pages/liuyao/liuyao?manual=1')
   await page.getByLabel('所问何事').fill('能换工作吗')
   for (const line of await page.getByRole('radio', { name: '少阳' }).all()) await line.click()

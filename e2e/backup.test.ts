@@ -1,33 +1,18 @@
 import { type Browser, type Page, expect, test } from '@playwright/test'
 import { serviceAt } from '../service/testing'
 import { PAGES } from '../src/core/pages'
-import { castByNumbers, view } from './steps'
+import { castByNumbers, skipGuides, start, startSignedIn, view } from './steps'
 
 /** Phones hear of each other only after some rest, and are opened again until they have. */
 test.describe.configure({ timeout: 90_000 })
-
-type User = { username: string; password: string }
 
 const tap = (page: Page, name: string) => view(page).getByRole('button', { name }).click()
 
 /** Each has a store of its own. */
 async function newPhone(browser: Browser) {
   const page = await (await browser.newContext()).newPage()
-  await page.addInitScript(() => ['divination_guide_completed', 'meihua_result_guide_v3'].forEach((guide) => localStorage.setItem(guide, 'true')))
+  await skipGuides(page)
   return page
-}
-
-async function open(page: Page, address: string) {
-  await page.goto('/manifest.webmanifest')
-  await page.goto(`/#/${address}`)
-}
-
-async function signIn(page: Page, { username, password }: User) {
-  await open(page, PAGES.login)
-  await page.getByLabel('用户名、邮箱或 8 位用户编号').fill(username)
-  await page.getByLabel('请输入密码（至少8位）').fill(password)
-  await view(page).getByRole('button', { name: '登录', exact: true }).click()
-  await expect(page).toHaveURL(new RegExp(`${PAGES.home}$`))
 }
 
 const signOut = async (page: Page) => {
@@ -36,7 +21,7 @@ const signOut = async (page: Page) => {
 }
 
 async function cast(page: Page, question: string) {
-  await open(page, `${PAGES.divination}?method=number`)
+  await start(page, `${PAGES.divination}?method=number`)
   await castByNumbers(page, question)
   await expect(page).toHaveTitle('排盘结果')
 }
@@ -44,11 +29,11 @@ async function cast(page: Page, question: string) {
 /** Opens the history until it has come. */
 const finds = (page: Page, question: string, address: string = PAGES.history) =>
   expect(async () => {
-    await open(page, address)
+    await start(page, address)
     await expect(view(page).getByText(question)).toBeVisible({ timeout: 10_000 })
   }).toPass()
 
-const isSaved = (service: ReturnType<typeof serviceAt>, { username }: User, text: string) =>
+const isSaved = (service: ReturnType<typeof serviceAt>, { username }: { username: string }, text: string) =>
   expect.poll(async () => JSON.stringify(await service.calls({ path: 'POST /api/apps/data', for: username })), { timeout: 15_000 }).toContain(text)
 
 const storedTexts = (page: Page) => page.evaluate(() => JSON.stringify({ ...localStorage }))
@@ -58,17 +43,17 @@ test('two phones with one account have the same readings, stars and theme', asyn
   const anna = await service.register()
   await service.call('POST /api/apps/data', { app_id: 'vlmq', key: 'biz', data: { monthlySkinData: { claimedDays: [3], openedBoxes: [3], collectedSkins: [{ key: 'muMint' }] } } }, anna.token)
   const [here, there] = [await newPhone(browser), await newPhone(browser)]
-  await signIn(here, anna)
+  await startSignedIn(here, anna)
   await cast(here, '能换工作吗')
   await tap(here, '收藏')
-  await open(here, PAGES.profile)
+  await start(here, PAGES.profile)
   await tap(here, '主题换肤')
   const theme = here.locator('.sheet').getByRole('button', { name: '薄荷清新' })
   await expect(theme).not.toContainText('zoz解锁')
   await theme.click()
   await isSaved(service, anna, '"theme":"muMint"')
 
-  await signIn(there, anna)
+  await startSignedIn(there, anna)
   await finds(there, '能换工作吗', `${PAGES.history}?tab=favorite`)
   await expect(there.locator('html')).toHaveClass(/theme-muMint/)
   await cast(there, '何时动身')
@@ -79,29 +64,29 @@ test('somebody else on the same phone finds nothing of the one before, who finds
   const service = serviceAt(baseURL!)
   const [anna, bert] = [await service.register(), await service.register()]
   const page = await newPhone(browser)
-  await signIn(page, anna)
+  await startSignedIn(page, anna)
   await cast(page, '能换工作吗')
   await isSaved(service, anna, '能换工作吗')
 
   await signOut(page)
-  await signIn(page, bert)
+  await startSignedIn(page, bert)
   expect(await storedTexts(page)).not.toContain('能换工作吗')
   await signOut(page)
-  await signIn(page, anna)
+  await startSignedIn(page, anna)
   await finds(page, '能换工作吗')
 })
 
 test('a guest takes his readings along to those that his account has, and clearing the phone loses none', async ({ browser, baseURL }) => {
   const anna = await serviceAt(baseURL!).register()
   const [old, page] = [await newPhone(browser), await newPhone(browser)]
-  await signIn(old, anna)
+  await startSignedIn(old, anna)
   await cast(old, '何时动身')
   await cast(page, '能换工作吗')
-  await signIn(page, anna)
+  await startSignedIn(page, anna)
   for (const question of ['何时动身', '能换工作吗']) await finds(page, question)
   await finds(old, '能换工作吗')
 
-  await open(page, PAGES.profile)
+  await start(page, PAGES.profile)
   await tap(page, '清除历史记录')
   await page.getByRole('button', { name: '确认清除' }).click()
   await expect(page.getByText('已清除历史记录')).toBeVisible()

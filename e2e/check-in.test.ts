@@ -1,24 +1,11 @@
 import { type Page, expect, test } from '@playwright/test'
 import { serviceAt } from '../service/testing'
 import { PAGES } from '../src/core/pages'
-import { view } from './steps'
+import { start, startSignedIn, view } from './steps'
 
 const DAY = 24 * 60 * 60 * 1000
 /** Noon in Shanghai, so that no midnight comes between. */
 const NOON = Date.parse(`${new Date().toISOString().slice(0, 10)}T04:00Z`)
-
-async function open(page: Page, address: string) {
-  await page.goto('/manifest.webmanifest')
-  await page.goto(`/#/${address}`)
-}
-
-async function signIn(page: Page, { username, password }: { username: string; password: string }) {
-  await open(page, PAGES.login)
-  await page.getByLabel('用户名、邮箱或 8 位用户编号').fill(username)
-  await page.getByLabel('请输入密码（至少8位）').fill(password)
-  await view(page).getByRole('button', { name: '登录', exact: true }).click()
-  await expect(page).toHaveURL(new RegExp(`${PAGES.home}$`))
-}
 
 /** The ceremony takes five seconds. */
 const seesSlip = (page: Page) => expect(view(page).getByRole('heading', { name: '今日打卡签' })).toBeVisible({ timeout: 15_000 })
@@ -28,8 +15,8 @@ test('a day is checked in once, on all devices, and tomorrow the streak goes on'
   test.slow()
   const anna = await serviceAt(baseURL!).register()
   await page.clock.install({ time: NOON })
-  await signIn(page, anna)
-  await open(page, PAGES.checkIn)
+  await startSignedIn(page, anna)
+  await start(page, PAGES.checkIn)
   await expect(page.getByText('一切发生都有利于我')).toBeVisible()
   await seesSlip(page)
   await expect(sumOf(page, '连续打卡')).toHaveText('1 天')
@@ -41,17 +28,17 @@ test('a day is checked in once, on all devices, and tomorrow the streak goes on'
   await page.getByRole('button', { name: '保存到相册' }).click()
   expect((await download).suggestedFilename()).toMatch(/^velmora_checkin_\d+\.png$/)
 
-  await open(page, PAGES.home)
+  await start(page, PAGES.home)
   await expect(view(page).getByText('已打卡')).toBeVisible()
-  await open(page, PAGES.checkIn)
+  await start(page, PAGES.checkIn)
   await seesSlip(page)
   await expect(sumOf(page, '今日积攒气运数')).toHaveText(earned)
 
   // Tomorrow, on another phone.
   const other = await (await browser.newContext()).newPage()
   await other.clock.install({ time: NOON + DAY })
-  await signIn(other, anna)
-  await open(other, PAGES.checkIn)
+  await startSignedIn(other, anna)
+  await start(other, PAGES.checkIn)
   await seesSlip(other)
   await expect(sumOf(other, '连续打卡')).toHaveText('2 天')
   await other.context().close()
@@ -61,8 +48,8 @@ test('a page that was left open overnight checks in the new day', async ({ page,
   test.slow()
   const dora = await serviceAt(baseURL!).register()
   await page.clock.install({ time: NOON })
-  await signIn(page, dora)
-  await open(page, PAGES.checkIn)
+  await startSignedIn(page, dora)
+  await start(page, PAGES.checkIn)
   await seesSlip(page)
   await page.clock.setSystemTime(NOON + DAY)
   for (const state of ['hidden', 'visible']) {
@@ -79,9 +66,9 @@ test('a page that was left open overnight checks in the new day', async ({ page,
 test('without the cloud nothing is credited, and another try is offered', async ({ page, baseURL }) => {
   const service = serviceAt(baseURL!)
   const ben = await service.register()
-  await signIn(page, ben)
+  await startSignedIn(page, ben)
   await service.failNext('GET /api/apps/data', 503, { for: ben.username, times: 50 })
-  await open(page, PAGES.checkIn)
+  await start(page, PAGES.checkIn)
   await expect(page.getByRole('dialog')).toContainText('今天还没打卡', { timeout: 15_000 })
   expect(await page.evaluate(() => localStorage.getItem('todayCheckInResult'))).toBeNull()
   await page.getByRole('dialog').getByRole('button', { name: '稍后再来' }).click()

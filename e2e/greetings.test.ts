@@ -1,6 +1,7 @@
 import { type Page, expect, test } from '@playwright/test'
 import { serviceAt } from '../service/testing'
 import { PAGES } from '../src/core/pages'
+import { remember, signIn } from './steps'
 
 const DATA = '/api/apps/data'
 
@@ -19,9 +20,7 @@ async function checkedIn(baseURL: string, lastDate: string) {
 test('whoever comes back after days is greeted first, and then given something', async ({ page, baseURL }) => {
   const { service, user } = await checkedIn(baseURL!, daysAgo(12))
   await page.goto(`/#/${PAGES.login}`)
-  await page.getByLabel('用户名、邮箱或 8 位用户编号').fill(user.username)
-  await page.getByLabel('请输入密码（至少8位）').fill(user.password)
-  await page.getByRole('button', { name: '登录', exact: true }).click()
+  await signIn(page, user)
   const welcome = page.getByRole('dialog', { name: '欢迎回到' })
   await expect(welcome).toBeVisible({ timeout: 15_000 })
   await expect(returnGift(page)).toBeHidden()
@@ -42,9 +41,7 @@ test('whoever comes back after days is greeted first, and then given something',
 
 test('a phone that lay in a drawer misses nobody who was there on another one', async ({ page, baseURL }) => {
   const { service, user } = await checkedIn(baseURL!, daysAgo(0))
-  await page.goto('/manifest.webmanifest')
-  const stored = { vlmq_token: user.token, bizCloudActiveAccount: String(user.user.id), checkInData: checkIns(daysAgo(12)), hasSelectedMascot: true }
-  await page.evaluate((records) => Object.entries(records).forEach(([key, value]) => localStorage.setItem(key, JSON.stringify(value))), stored)
+  await remember(page, { vlmq_token: user.token, bizCloudActiveAccount: String(user.user.id), checkInData: checkIns(daysAgo(12)), hasSelectedMascot: true })
   await service.failNext(DATA, { delay: 3000 }, { for: user.username })
   await page.goto(`/#/${PAGES.home}`)
   await expect(page.getByRole('button', { name: '团团坨坨' })).toBeVisible({ timeout: 15_000 })
@@ -55,8 +52,7 @@ test('a phone that lay in a drawer misses nobody who was there on another one', 
 
 test('whoever knows the app is not shown around on a new phone, though it starts on another tab', async ({ page, baseURL }) => {
   const { user } = await checkedIn(baseURL!, daysAgo(0))
-  await page.goto('/manifest.webmanifest')
-  await page.evaluate((token) => localStorage.setItem('vlmq_token', JSON.stringify(token)), user.token)
+  await remember(page, { vlmq_token: user.token })
   // The home page lies ready beneath before the phone has heard of the others.
   const guide = page.waitForResponse(/overview\.zh-CN-.*js/)
   await page.route(`**${DATA}*`, async (route) => {

@@ -1,4 +1,5 @@
 import { type Page, expect, test } from '@playwright/test'
+import { skipGuides } from './steps'
 
 interface HandOver {
   pan: { benGua: { name: string }; bianGua: { name: string }; movingPos: number[]; calendar: object; yongShenTargets: string[] }
@@ -29,7 +30,7 @@ async function open(page: Page, address = '') {
 const handedOver = (page: Page) => page.evaluate(() => (window as unknown as { handedOver: HandOver[] }).handedOver)
 
 test.describe('who knows the page', () => {
-  test.beforeEach(({ page }) => page.addInitScript(() => localStorage.setItem('liuyao_guide_v3', 'true')))
+  test.beforeEach(({ page }) => skipGuides(page))
 
   test('a typed question finds its topic, and a tap changes it', async ({ page }) => {
     await open(page)
@@ -137,6 +138,9 @@ test.describe('who knows the page', () => {
 
   test('whoever leaves takes the cast along', async ({ page }) => {
     await open(page)
+    await expect(page).toHaveTitle('六爻摇卦')
+    // From here on time stands still between two steps, however long they take.
+    await page.clock.pauseAt('2026-03-05T15:00:00+08:00')
     await page.getByRole('button', { name: '自动连摇' }).click()
     await page.clock.runFor(3000)
     await expect(page.getByText('第 2 / 6 爻')).toBeVisible()

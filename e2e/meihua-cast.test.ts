@@ -1,4 +1,5 @@
 import { type Page, expect, test } from '@playwright/test'
+import { skipGuides } from './steps'
 
 const casting = '/#/pages/divination/divination'
 const history = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('velmora_history') ?? '[]'))
@@ -17,7 +18,7 @@ const handOver = (page: Page) =>
   )
 
 test('two numbers become a reading that is kept and shown', async ({ page }) => {
-  await page.addInitScript(() => localStorage.setItem('divination_guide_completed', 'true'))
+  await skipGuides(page)
   await page.goto(`${casting}?method=number`)
   await expect(page).toHaveTitle('数字排盘')
   await expect(page.getByRole('button', { name: '请选择事项或输入问题' })).toBeDisabled()
@@ -67,7 +68,7 @@ test('the example of the introduction gives way to what the user asks', async ({
 })
 
 test('the way back leads from the ceremony to the form, and nothing has been cast', async ({ page }) => {
-  await page.addInitScript(() => localStorage.setItem('divination_guide_completed', 'true'))
+  await skipGuides(page)
   await page.goto(`${casting}?method=random`)
   await page.getByLabel('所问何事').fill('能换工作吗')
   await page.getByRole('button', { name: '开始排盘' }).click()

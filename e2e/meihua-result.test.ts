@@ -1,14 +1,10 @@
 import { type Page, expect, test } from '@playwright/test'
-import { castByNumbers, view } from './steps'
+import { castByNumbers, skipGuides, view } from './steps'
 
 const result = '/#/package-result/pages/result/result'
 const card = (page: Page, heading: string) => page.locator('.card', { has: page.getByRole('heading', { name: heading }) })
 
-test.beforeEach(({ page }) =>
-  page.addInitScript(() => {
-    for (const flag of ['divination_guide_completed', 'meihua_result_guide_v3']) localStorage.setItem(flag, 'true')
-  }),
-)
+test.beforeEach(({ page }) => skipGuides(page))
 
 async function cast(page: Page) {
   await page.goto('/#/pages/divination/divination?method=number')

@@ -1,11 +1,7 @@
 import { type Page, expect, test } from '@playwright/test'
-import { castByNumbers, view } from './steps'
+import { castByNumbers, skipGuides, view } from './steps'
 
-test.beforeEach(({ page }) =>
-  page.addInitScript(() => {
-    for (const guide of ['divination_guide_completed', 'liuyao_guide_v3', 'meihua_result_guide_v3', 'liuyao_result_guide_v3']) localStorage.setItem(guide, 'true')
-  }),
-)
+test.beforeEach(({ page }) => skipGuides(page))
 
 async function castMeihua(page: Page) {
   await page.goto('/#/pages/divination/divination?method=number')

@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net'
 import path from 'node:path'
 import { type Page, expect, test } from '@playwright/test'
 import { PAGES } from '../src/core/pages'
-import { BUILT, castByNumbers, view } from './steps'
+import { BUILT, castByNumbers, skipGuides, view } from './steps'
 
 test.use({ serviceWorkers: 'allow' })
 
@@ -46,9 +46,8 @@ test.beforeEach(async ({ page }) => {
   })
   await new Promise<void>((resolve) => server.listen(0, resolve))
   site = `http://localhost:${(server.address() as AddressInfo).port}`
-  await page.addInitScript(() => {
-    for (const flag of ['privacyAgreed', 'divination_guide_completed', 'liuyao_guide_v3', 'meihua_result_guide_v3', 'liuyao_result_guide_v3']) localStorage.setItem(flag, 'true')
-  })
+  await skipGuides(page)
+  await page.addInitScript(() => localStorage.setItem('privacyAgreed', 'true'))
 })
 
 test.afterEach(() => {

@@ -1,7 +1,7 @@
 import { type Page, expect, test } from '@playwright/test'
 import { serviceAt } from '../service/testing'
 import { PAGES } from '../src/core/pages'
-import { view } from './steps'
+import { remember, signIn, view } from './steps'
 
 const HOUSE = `/#/${PAGES.mascotHouse}`
 
@@ -17,8 +17,7 @@ async function openHouse(page: Page, baseURL: string, totalDays = 3) {
   await service.call('POST /api/apps/data', { app_id: 'vlmq', key: 'biz', data: { mascotData, checkInData: { continuousDays: 3, totalDays } } }, token)
   // No meal is a lucky one.
   await page.addInitScript(() => (Math.random = () => 0.99))
-  await page.goto('/manifest.webmanifest')
-  await page.evaluate((given) => localStorage.setItem('vlmq_token', JSON.stringify(given)), token)
+  await remember(page, { vlmq_token: token })
   await page.goto(HOUSE)
   for (const step of ['下一步', '下一步', '下一步', '我知道了', '收下']) await answer(page, step)
 }
@@ -63,12 +62,10 @@ test('after a week another pet moves in, and takes its turn in the room', async 
 })
 
 test('whoever has no account is led to the door, and finds the house open once he has signed in', async ({ page, baseURL }) => {
-  const { username, password } = await serviceAt(baseURL!).register()
+  const user = await serviceAt(baseURL!).register()
   await page.goto(HOUSE)
   await answer(page, '去登录')
-  await page.getByLabel('用户名、邮箱或 8 位用户编号').fill(username)
-  await page.getByLabel('请输入密码（至少8位）').fill(password)
-  await button(page, /^登录$/).click()
+  await signIn(page, user)
   await expect(page).toHaveURL(new RegExp(`${PAGES.home}$`))
   await page.goto(HOUSE)
   await expect(button(page, /灵气露珠/)).toBeVisible()
@@ -79,8 +76,7 @@ test('a pet that is still on its way is waited for, and nobody is shown a newbor
   const { token, username } = await service.register()
   await service.call('POST /api/apps/data', { app_id: 'vlmq', key: 'biz', data: { mascotData: { qiYun: { balance: 959 }, mascots: { tuan: { level: 8, unlocked: true } } }, settings: { allGuideCompleted: true } } }, token)
   await service.failNext('GET /api/apps/data', 503, { for: username, times: 3 })
-  await page.goto('/manifest.webmanifest')
-  await page.evaluate((given) => localStorage.setItem('vlmq_token', JSON.stringify(given)), token)
+  await remember(page, { vlmq_token: token })
   await page.goto(HOUSE)
   await expect(page.getByText('你的灵宠和气运正在路上')).toBeVisible()
   await expect(page.getByText(/LV·1/)).toBeHidden()

@@ -1,16 +1,11 @@
 import { type Page, expect, test } from '@playwright/test'
 import { serviceAt } from '../service/testing'
 import { PAGES } from '../src/core/pages'
-import { view } from './steps'
+import { start, startSignedIn, view } from './steps'
 
-async function signIn(page: Page, username: string, password: string) {
-  await page.goto(`/#/${PAGES.login}`)
-  await page.getByLabel('用户名、邮箱或 8 位用户编号').fill(username)
-  await page.getByLabel('请输入密码（至少8位）').fill(password)
-  await view(page).getByRole('button', { name: '登录', exact: true }).click()
-  await expect(page).toHaveURL(new RegExp(`${PAGES.home}$`))
-  await page.goto('/manifest.webmanifest')
-  await page.goto(`/#/${PAGES.profile}`)
+async function openProfile(page: Page, user: { username: string; password: string }) {
+  await startSignedIn(page, user)
+  await start(page, PAGES.profile)
 }
 
 /** Left half red, right half blue. */
@@ -40,8 +35,8 @@ const colorsAt = (page: Page, places: [number, number][]) =>
   }, places)
 
 test('the picture that was cut is the one that is worn, also after a reload', async ({ page, baseURL }) => {
-  const { username, password } = await serviceAt(baseURL!).register()
-  await signIn(page, username, password)
+  const user = await serviceAt(baseURL!).register()
+  await openProfile(page, user)
   await view(page).getByRole('button', { name: '更换头像' }).click()
   await page.getByRole('dialog').getByRole('button', { name: '更换头像' }).click()
   const pick = async (buffer: Buffer) => {
@@ -73,8 +68,8 @@ test('the picture that was cut is the one that is worn, also after a reload', as
 })
 
 test('a new password opens the account, and a wrong old one changes nothing', async ({ page, baseURL }) => {
-  const { username, password } = await serviceAt(baseURL!).register()
-  await signIn(page, username, password)
+  const user = await serviceAt(baseURL!).register()
+  await openProfile(page, user)
 
   async function change(before: string, next: string) {
     await view(page).getByRole('button', { name: '修改密码' }).click()
@@ -86,12 +81,12 @@ test('a new password opens the account, and a wrong old one changes nothing', as
   await change('something else', 'winter-plum')
   await expect(page.locator('.toast')).toBeVisible()
   await expect(view(page).getByRole('button', { name: '退出登录' })).toBeVisible()
-  await change(password, 'winter-plum')
+  await change(user.password, 'winter-plum')
   await expect(page.getByText('密码修改成功')).toBeVisible()
 
   await view(page).getByRole('button', { name: '退出登录' }).click()
   await page.getByRole('dialog').getByRole('button', { name: '退出' }).click()
   await expect(view(page).getByRole('button', { name: '登录 / 注册' })).toBeVisible()
-  await signIn(page, username, 'winter-plum')
+  await openProfile(page, { ...user, password: 'winter-plum' })
   await expect(view(page).getByRole('button', { name: '退出登录' })).toBeVisible()
 })

@@ -1,13 +1,8 @@
 import { type Page, expect, test } from '@playwright/test'
 import { PAGES } from '../src/core/pages'
-import { castByNumbers, view } from './steps'
+import { castByNumbers, skipGuides, view } from './steps'
 
-const seenGuides = () => {
-  localStorage.setItem('divination_guide_completed', 'true')
-  localStorage.setItem('liuyao_guide_v3', 'true')
-}
-
-test.beforeEach(({ page }) => page.addInitScript(seenGuides))
+test.beforeEach(({ page }) => skipGuides(page))
 
 test('tabs and pages keep their place, and the back button finds the way', async ({ page }) => {
   await page.setViewportSize({ width: 390, height: 600 })

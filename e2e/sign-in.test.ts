@@ -1,7 +1,7 @@
 import { type Page, expect, test } from '@playwright/test'
 import { serviceAt } from '../service/testing'
 import { PAGES } from '../src/core/pages'
-import { castByNumbers, view } from './steps'
+import { castByNumbers, signIn, skipGuides, view } from './steps'
 
 const PASSWORD = 'plum-blossom'
 
@@ -12,12 +12,6 @@ const newName = () => `mei-${crypto.randomUUID().slice(0, 8)}`
 async function isHome(page: Page) {
   await expect(page).toHaveURL(new RegExp(`${PAGES.home}$`))
   await expect(view(page).getByRole('button', { name: '快速数字排盘按钮' })).toBeVisible()
-}
-
-async function signIn(page: Page, name: string, password: string) {
-  await page.getByLabel('用户名、邮箱或 8 位用户编号').fill(name)
-  await page.getByLabel('请输入密码（至少8位）').fill(password)
-  await tap(page, '登录')
 }
 
 /** Fills in the form, without the name, and ticks the terms. */
@@ -62,9 +56,9 @@ test('somebody registers, stays signed in, and gets in again with a new password
   }
 
   await leave(page)
-  await signIn(page, email, 'something-else')
+  await signIn(page, { username: email, password: 'something-else' })
   await expect(page.getByRole('alert')).toHaveText(/用户名或密码不对/)
-  await signIn(page, email, PASSWORD)
+  await signIn(page, { username: email, password: PASSWORD })
   await isHome(page)
 
   await leave(page)
@@ -81,12 +75,12 @@ test('somebody registers, stays signed in, and gets in again with a new password
   await tap(page, '下一步')
   await tap(page, '重置密码')
   await tap(page, '返回登录')
-  await signIn(page, name, 'winter-plum')
+  await signIn(page, { username: name, password: 'winter-plum' })
   await isHome(page)
 })
 
 test('a guest casts a reading, registers, and still has it', async ({ page, baseURL }) => {
-  await page.addInitScript(() => ['divination_guide_completed', 'meihua_result_guide_v3'].forEach((guide) => localStorage.setItem(guide, 'true')))
+  await skipGuides(page)
   await page.goto('/')
   await tap(page, '游客模式进入')
   await isHome(page)
@@ -127,10 +121,10 @@ test('a form that lacks something leads there, and keeps what outlives it', asyn
 
 test('a sign-in that ends elsewhere leaves that page open', async ({ page, baseURL }) => {
   const service = serviceAt(baseURL!)
-  const { username, password } = await service.register()
-  await service.failNext('/api/auth/login', { delay: 1000 }, { for: username })
+  const user = await service.register()
+  await service.failNext('/api/auth/login', { delay: 1000 }, { for: user.username })
   await open(page, PAGES.login)
-  await signIn(page, username, password)
+  await signIn(page, user)
   await view(page).getByRole('link', { name: '隐私政策' }).click()
   await expect(page).toHaveTitle('隐私政策')
   await expect(page.getByText('成功', { exact: true })).toBeVisible()
@@ -141,12 +135,12 @@ test('a sign-in that ends elsewhere leaves that page open', async ({ page, baseU
 
 test('a service that is slow or out of reach is told apart from a wrong password', async ({ page, baseURL }) => {
   const service = serviceAt(baseURL!)
-  const { username, password } = await service.register()
+  const user = await service.register()
   await open(page, PAGES.login)
-  await service.failNext('/api/auth/login', 'offline', { for: username })
-  await signIn(page, username, password)
+  await service.failNext('/api/auth/login', 'offline', { for: user.username })
+  await signIn(page, user)
   await expect(page.getByRole('alert')).toHaveText(/网络异常，请检查网络后重试/)
-  await service.failNext('/api/auth/login', { delay: 4500 }, { for: username })
+  await service.failNext('/api/auth/login', { delay: 4500 }, { for: user.username })
   await tap(page, '登录')
   await expect(view(page).getByText('服务回应得有点慢')).toBeVisible()
   await isHome(page)

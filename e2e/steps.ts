@@ -1,10 +1,48 @@
-import type { Page } from '@playwright/test'
+import { type Page, expect } from '@playwright/test'
+import { PAGES } from '../src/core/pages'
 
 /** The build that the journeys see. What is published lies elsewhere. */
 export const BUILT = 'node_modules/.cache/journeys'
 
 /** The page that is seen. Those that it covers are kept alive beneath it. */
 export const view = (page: Page) => page.locator('.view:not(.covered)')
+
+/** Starts the app on one of its pages. Without the stop between, a running one would only change its page. */
+export async function start(page: Page, address: string) {
+  await page.goto('/manifest.webmanifest')
+  await page.goto(`/#/${address}`)
+}
+
+/** What the phone remembers when the app starts. */
+export async function remember(page: Page, records: object) {
+  await page.goto('/manifest.webmanifest')
+  await page.evaluate((given) => Object.entries(given).forEach(([key, value]) => localStorage.setItem(key, JSON.stringify(value))), records)
+}
+
+/** For those who know both methods already. */
+export const skipGuides = (page: Page) =>
+  page.addInitScript(() => {
+    for (const guide of ['divination_guide_completed', 'liuyao_guide_v3', 'meihua_result_guide_v3', 'liuyao_result_guide_v3']) localStorage.setItem(guide, 'true')
+  })
+
+interface User {
+  username: string
+  password: string
+}
+
+/** On the sign-in page. */
+export async function signIn(page: Page, { username, password }: User) {
+  await page.getByLabel('用户名、邮箱或 8 位用户编号').fill(username)
+  await page.getByLabel('请输入密码（至少8位）').fill(password)
+  await view(page).getByRole('button', { name: '登录', exact: true }).click()
+}
+
+/** Starts the app and signs in, which leads to the home page. */
+export async function startSignedIn(page: Page, user: User) {
+  await start(page, PAGES.login)
+  await signIn(page, user)
+  await expect(page).toHaveURL(new RegExp(`${PAGES.home}$`))
+}
 
 /** On the casting page: from the question to the result of two numbers, 雷火丰 with its fifth line moving. */
 export async function castByNumbers(page: Page, question = '能换工作吗') {
