@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest'
 import { LOCALE_CODES, type Locale } from '@/core/locales'
 import type { HexagramClassics } from './guaClassicsI18n'
 import { type HexagramReading, ZHAN_DUAN_TOPICS } from './guaDetailI18n'
+import { getAllGua } from './gua64Table'
 import { HEXAGRAMS } from './hexagramTable'
 
 type Family = 'gua64Names' | 'gua64Classics' | 'gua64Original' | 'gua64DetailData'
@@ -113,6 +114,12 @@ test('judgements, Images and lines are short texts, not essays', () => {
     expect(tuan.length, place).toBeLessThan(1600)
     expect(textsIn(others).filter(([, text]) => text.length > 700), place).toEqual([])
   }
+})
+
+test('what a list quotes of a judgement stands in the whole one', () => {
+  const bare = (text: string) => text.replace(/\p{P}/gu, '')
+  const whole = (guaCode: string) => of('gua64Classics').find((entry) => entry.locale === 'zh-CN' && entry.guaCode === guaCode)!.value as HexagramClassics
+  expect(getAllGua().filter(({ guaCode, guaCi }) => !bare(whole(guaCode).guaCi).includes(bare(guaCi)))).toEqual([])
 })
 
 // ---------- Script ----------

@@ -47,7 +47,7 @@ export function describeAsked(info: AiChatGuaInfo) {
   const hexagrams = hexagramsOf(info)
   const moving = Array.isArray(info.dongYao) ? (info.dongYao as number[]) : []
   const facts: Fact[] = []
-  if (moving.length) facts.push({ label: say('guaInfo.dongYao'), value: say('guaInfo.dongYaoValue', { n: moving.join(say('listSep')) }) })
+  if (moving.length) facts.push({ label: say('guaInfo.dongYao'), value: say(`guaInfo.dongYaoValue${moving.length > 1 ? 's' : ''}`, { n: moving.join(say('listSep')) }) })
   const tiYong = formatTiYongText(info.tiYong)
   if (tiYong.length) facts.push({ label: say('guaInfo.tiYong'), value: tiYong.join('\n') })
 

@@ -43,6 +43,13 @@ export const calculateTotalReward = (totalDays: number) => TOTAL_REWARDS.findLas
 /** What achievements bring every day, by their ids; nothing for most. */
 export const getDailyBonus = (id: string) => findAchievement(id)?.reward.daily ?? 0
 
+/** Those that have made up so much of a day. The ids stand in the order in which they were reached; what came after the check-in pays from the next one on. */
+export function findDailyBonuses(ids: readonly string[], sum: number) {
+  const bonuses = ids.map((id) => ({ id, bonus: getDailyBonus(id) })).filter(({ bonus }) => bonus)
+  const sums = bonuses.map((_, last) => sumOf(bonuses.slice(0, last + 1).map(({ bonus }) => bonus)))
+  return bonuses.filter((_, place) => sums[place]! <= sum)
+}
+
 /** A day's reward by its parts. `base` is the number that the day has drawn. */
 export function calculateCheckInQiYun(base: number, streak: number, totalDays: number, missed = false, ids: readonly string[] = []): CheckInReward {
   const parts = {

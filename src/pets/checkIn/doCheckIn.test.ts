@@ -3,6 +3,7 @@ import { refuseToStore, useFakeStorage } from '@/platform/fakeStorage'
 import { unlockedAchievements } from '../achievements/achievementRecords'
 import { mascotData } from '../mascots/mascotRecords'
 import { checkInData } from './checkInRecords'
+import { findDailyBonuses } from './checkInRewards'
 import { doCheckIn } from './doCheckIn'
 
 beforeEach(() => {
@@ -53,6 +54,11 @@ test('a check-in that began before midnight counts for the day on which it began
 test('achievements add to the day', () => {
   unlockedAchievements.change(() => ['mascot_partner', 'five_saints', 'first_feed', 'toString'])
   expect(checkInOn(1, 8)).toMatchObject({ rewards: { base: 8, continuous: 1, total: 0, return: 0, achievement: 11, sum: 20 } })
+})
+
+test('an achievement that comes after the check-in is none of the day that it lists', () => {
+  const reached = ['first_feed', 'mascot_partner', 'mascot_collector', 'five_saints']
+  expect([0, 1, 3, 13].map((sum) => findDailyBonuses(reached, sum).map(({ bonus }) => bonus))).toEqual([[], [1], [1, 2], [1, 2, 10]])
 })
 
 function expectNothingDone(result: object, before: object) {
