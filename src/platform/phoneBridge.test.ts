@@ -96,8 +96,11 @@ describe('the phone is asked, and may say no', () => {
 test('a store that the phone has emptied comes back at the next start, but for what opens the account', async () => {
   useFakeStorage({ vlmq_token: '"t"' })
   const { keepStoreCopy, restoreStore } = await import('./storeCopy')
-  const { writeStored } = await import('./storage')
+  const { removeStored, writeStored } = await import('./storage')
   keepStoreCopy({ without: ['vlmq_token'] })
+  removeStored('nothing')
+  await vi.advanceTimersByTimeAsync(2500)
+  expect([...phone.files.keys()]).toEqual([])
   writeStored('velmora_history', [{ id: 'r1' }])
   await vi.advanceTimersByTimeAsync(2500)
   expect([...phone.files.keys()]).toEqual(['store.json'])

@@ -65,6 +65,7 @@ export function writeText(key: string, text: string): boolean {
 
 export function removeStored(key: string): boolean {
   try {
+    if (store().getItem(key) === null) return true
     store().removeItem(key)
     tellWritten()
     return true
