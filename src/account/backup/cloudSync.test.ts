@@ -256,6 +256,23 @@ test('one refused request keeps nothing else waiting, and nobody is told that th
   expect([isOnTheWay('biz'), mascotData.get().qiYun.balance]).toEqual([false, 3])
 })
 
+test('who is back before his upload has been answered still waits for his readings', async () => {
+  await signIn()
+  cast('one')
+  const arrive = service.holdNext(DATA)
+  const late = sync('history')
+  await vi.waitFor(async () => expect(await service.calls({ path: `GET ${DATA}` })).toHaveLength(1))
+  const answer = service.holdNext(DATA)
+  arrive()
+  await vi.waitFor(async () => expect(await uploads()).toHaveLength(1))
+  await logout()
+  await signIn(bert)
+  await signIn()
+  answer()
+  await late
+  expect(isOnTheWay('history')).toBe(true)
+})
+
 test('who asks before the records are read shares the exchange, who asks later gets another', async () => {
   await signIn()
   await fullSync()

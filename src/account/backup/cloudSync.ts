@@ -8,7 +8,7 @@ import { request } from '../request'
 import { dataOwner } from '../sessionRecords'
 import { AUTO_SYNC_AFTER, ensureOwnName, lastBizCloudSync } from './backupRecords'
 import { accountId, exchanges, isUnsent, noteExchange, type Part, PARTS, whileTaking } from './cloudState'
-import { settleOwner, wasRestored } from './settleOwner'
+import { ownerChanges, settleOwner, wasRestored } from './settleOwner'
 import { takeBiz, takeFavorites, takeHistory } from './takeCopies'
 
 const TAKE = { biz: takeBiz, history: takeHistory, favorites: takeFavorites }
@@ -47,12 +47,14 @@ async function exchange(part: Part, uid: string, { isSending = true, beforeTakin
   await whenIdle()
   if (!isStillOf(uid)) return failed(part, t('utilsAuth.notLoggedInSync'))
   beforeTaking()
+  const owners = ownerChanges()
   const { isStored, news } = whileTaking(() => TAKE[part](records, answer.data.data, wasRestored(uid)))
   const note = noteExchange(part)
   const sent = news !== undefined && isSending ? await save(part, news) : answer
   if (!sent.success) return failed(part, sent.error)
   if (!isStored) return failed(part, t('utilsAuth.storageFailed'))
-  if (!isStillOf(uid)) return { success: true }
+  // What was taken may have gone with its owner.
+  if (!isStillOf(uid) || owners !== ownerChanges()) return { success: true }
   note(isSending || news === undefined)
   if (part === 'biz') lastBizCloudSync.change(() => Date.now())
   return { success: true }

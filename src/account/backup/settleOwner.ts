@@ -15,6 +15,11 @@ export function wasRestored(uid: string): boolean {
   return mark.state === 'found' && mark.value === true
 }
 
+let changes = 0
+
+/** Grows with each change of owner in this run: who was here before may be back by the time an answer to him arrives. */
+export const ownerChanges = () => changes
+
 /**
  * Removes what somebody else has left on this device, before anything of the account comes. What the cloud hasn't got of it is put
  * aside until he is back. Of a guest's data his readings stay: he has become the user; a new account keeps more. Gives the account's id.
@@ -36,6 +41,7 @@ export async function settleOwner({ isNew = false } = {}): Promise<string> {
     const isLeft = leave()
     return takeUpUnsent(uid, records) && dataOwner.change(() => uid) && isLeft
   }
+  changes++
   // Where there is no room for notes on how to undo it, it is done without.
   if (!changeTogether(changeOwner)) changeOwner()
   if (before) {
