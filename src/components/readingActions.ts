@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { showDialog, showToast } from '@/core/dialogs'
+import { HAND_OVERS } from '@/core/handOverRecords'
 import { getHistoryById, isFavorite as isStoredFavorite, toggleFavorite as toggleStoredFavorite } from '@/core/historyStore'
 import { getLocale, t } from '@/core/i18n'
 import type { Locale } from '@/core/locales'
@@ -9,8 +10,6 @@ import { setStorage, takeStorage } from '@/core/storage'
 import { copyText } from '@/platform/share'
 
 // What a user can do with a reading, whichever way it was cast. Texts are given by their keys.
-
-const AI_HAND_OVER = 'ai_chat_gua_info'
 
 export const goHome = () => switchTab(PAGES.home).catch(navigateBack)
 
@@ -67,9 +66,9 @@ export async function copyReading(told: ToldReading, forAi: string, namespace: '
 /** Hands a reading to the AI chat and opens it. Rejects when that fails. */
 export async function askAi(reading: { historyId: string }) {
   // The chat finds a reading of the history also by itself.
-  if (!setStorage(AI_HAND_OVER, reading) && !reading.historyId) throw new Error('The reading could not be handed over.')
+  if (!setStorage(HAND_OVERS.aiChat, reading) && !reading.historyId) throw new Error('The reading could not be handed over.')
   await navigateTo(PAGES.aiChat, { id: reading.historyId || undefined })
 }
 
 /** For the AI chat; what it has taken is gone. */
-export const takeAskedReading = () => takeStorage(AI_HAND_OVER)
+export const takeAskedReading = () => takeStorage(HAND_OVERS.aiChat)

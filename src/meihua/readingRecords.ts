@@ -1,17 +1,16 @@
+import { HAND_OVERS } from '@/core/handOverRecords'
 import { handOverCast, type HistoryRecord, keepCast } from '@/core/historyStore'
 import { getStorage, isRecord, takeStorage } from '@/core/storage'
 
-const HAND_OVER = 'current_divination_result'
-
 /** A fresh cast on its way to the result page, with the id and the time by which the history will know it. */
-export const handOverReading = (reading: object): boolean => handOverCast(HAND_OVER, reading, () => takeReading())
+export const handOverReading = (reading: object): boolean => handOverCast(HAND_OVERS.meihua, reading, () => takeReading())
 
 /**
  * For the result page: what was handed over, once. When the address names a reading, another one is none. The history gets it here, after
  * the tap has had its answer, and also when its own page never opened.
  */
 export function takeReading(id?: string): unknown {
-  const reading = takeStorage(HAND_OVER)
+  const reading = takeStorage(HAND_OVERS.meihua)
   if (!isRecord(reading) || !isRecord(reading.benGua)) return null
   const { id: own, createTime } = reading as HistoryRecord
   if (own && createTime) keepCast(reading, { id: own, createTime })

@@ -77,12 +77,13 @@ test('what one phone has is on the other, and what was taken away there goes her
 })
 
 test.each([
-  { who: 'a guest who signs in', before: undefined, stays: ['meihua_draft', 'velmora_favorites', 'velmora_history', 'velmora_star_changes'] },
+  { who: 'a guest who signs in', before: undefined, stays: ['ai_chat_gua_info', 'meihua_draft', 'velmora_favorites', 'velmora_history', 'velmora_star_changes'] },
   { who: 'somebody else', before: 'bert' as const, stays: [] },
 ])('what stays when $who leaves his data to Anna', async ({ before, stays }) => {
   if (before) await signIn(bert)
   toggleFavorite(cast('Whose is it?'))
   meihuaDraft.change((draft) => ({ ...draft, question: 'And then?' }))
+  localStorage.setItem('ai_chat_gua_info', '{"question":"Who asks?"}')
   giveStarterPet()
   if (before) {
     await fullSync()
@@ -93,7 +94,7 @@ test.each([
   await service.failNext(DATA, 'offline', { times: 0 })
   await fullSync()
   const records = (await recordsOf('account')).map(({ key }) => key)
-  expect(Object.keys({ ...localStorage }).filter((key) => records.includes(key) || key.startsWith('bizCloud')).sort()).toEqual(['bizCloudActiveAccount', ...stays])
+  expect(Object.keys({ ...localStorage }).filter((key) => records.includes(key) || key.startsWith('bizCloud')).sort()).toEqual(['bizCloudActiveAccount', ...stays].sort())
 })
 
 test('what the cloud has not got yet waits on the phone for its owner, whoever uses it meanwhile', async () => {

@@ -1,10 +1,9 @@
+import { HAND_OVERS } from '@/core/handOverRecords'
 import { type HistoryRecord, getHistoryById, handOverCast, keepCast, newMark } from '@/core/historyStore'
 import { isRecord, takeStorage, textOf } from '@/core/storage'
 import type { LiuyaoCastMeta } from './castLiuyao'
 import type { LiuyaoPan } from './liuyaoEngine'
 import { readPan } from './storedPan'
-
-const HAND_OVER = 'liuyao_pan_result'
 
 /** A fresh cast on its way to the result page, with the id and the time by which the history will know it. */
 interface LiuyaoPanHandoff {
@@ -24,7 +23,7 @@ export interface LiuyaoReading {
   aiConversation: unknown
 }
 
-export const handOverPan = (handoff: LiuyaoPanHandoff): boolean => handOverCast(HAND_OVER, handoff, () => findReading())
+export const handOverPan = (handoff: LiuyaoPanHandoff): boolean => handOverCast(HAND_OVERS.liuyao, handoff, () => findReading())
 
 function keepPan({ pan, meta, historyId: id }: LiuyaoReading, createTime: number) {
   const { name, num, palaceLabel } = pan.benGua
@@ -50,7 +49,7 @@ function keepPan({ pan, meta, historyId: id }: LiuyaoReading, createTime: number
  * answer, and also when its own page never opened.
  */
 export function findReading(id = ''): LiuyaoReading | undefined {
-  const handoff = takeStorage(HAND_OVER)
+  const handoff = takeStorage(HAND_OVERS.liuyao)
   const fresh = isRecord(handoff) ? readHandoff(handoff) : undefined
   if (fresh) keepPan(fresh, Number((handoff as LiuyaoPanHandoff).ts) || Date.now())
   return fresh && (!id || fresh.historyId === id) ? fresh : storedReading(id)
