@@ -105,7 +105,7 @@ test('a passage that was handed over stands on a page of its own; without one th
   await expect(page).toHaveTitle('Velmora')
 })
 
-test('study time counts for as long as the page is seen', async ({ page }) => {
+test('study time counts for as long as there is something to study', async ({ page }) => {
   const minutes = async () => Math.floor(((await stored(page, 'hidden_achievement_tracker'))?.learning.total_time_seconds ?? 0) / 60)
   await page.clock.install()
   await page.goto(`/#/${PAGES.learn}`)
@@ -117,6 +117,11 @@ test('study time counts for as long as the page is seen', async ({ page }) => {
   await page.getByRole('link', { name: '学习' }).click()
   await expect(page).toHaveTitle('学习')
   await page.clock.fastForward('03:00')
+  await button(page, '六十四卦').click()
+  await button(page, /^卦二：坤为地/).click()
+  await expect(page).toHaveTitle(/坤为地/)
+  await page.clock.fastForward('04:00')
+  await button(page, '返回').click()
   await page.getByRole('link', { name: '我的' }).click()
-  await expect.poll(minutes).toBe(8)
+  await expect.poll(minutes).toBe(12)
 })
