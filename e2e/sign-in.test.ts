@@ -119,6 +119,19 @@ test('a form that lacks something leads there, and keeps what outlives it', asyn
   await expect(page.getByRole('checkbox')).toBeChecked()
 })
 
+test('a registration goes on though the phone has closed the app while its owner read his mail', async ({ page, baseURL }) => {
+  const name = newName()
+  await open(page, `${PAGES.login}?mode=register`)
+  await page.getByLabel('用户名（登录用').fill(name)
+  await fillRegistration(page, baseURL!, `${name}@example.com`)
+  await page.goto('/manifest.webmanifest')
+  await page.goto('/')
+  await expect(page.getByLabel('用户名（登录用')).toHaveValue(name)
+  await expect(page.getByLabel('常用邮箱')).toHaveValue(`${name}@example.com`)
+  await tap(page, '返回登录')
+  await expect(page.getByLabel('用户名、邮箱或 8 位用户编号')).toHaveValue('')
+})
+
 test('a sign-in that ends elsewhere leaves that page open', async ({ page, baseURL }) => {
   const service = serviceAt(baseURL!)
   const user = await service.register()

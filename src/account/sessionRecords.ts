@@ -34,12 +34,6 @@ export const refreshedAt = storedRecord('vlmq_session_refresh_at', { ...rules, r
 export const dataOwner = storedRecord('bizCloudActiveAccount', { ...rules, read: textOf })
 export const ANONYMOUS = '__anonymous__'
 
-/** Where a code for a new password went, and when, in ms: a phone may close the app while its owner reads his mail. */
-export const resetAsked = storedRecord('velmora_reset_asked', {
-  ...rules,
-  read: (stored) => (isRecord(stored) ? { email: textOf(stored.email), at: Number(stored.at) || 0 } : undefined),
-})
-
 export interface AppTicketRecord {
   ticket: string
   app_id: string
