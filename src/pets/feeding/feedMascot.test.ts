@@ -4,6 +4,7 @@ import { mascotData, mascotStats, newMascot } from '../mascots/mascotRecords'
 import { earn } from '../wallet/wallet'
 import { feedMascot } from './feedMascot'
 import { drawMultiplier, getCritRate } from './foods'
+import { partOfLevel } from './levels'
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2024, 2, 1, 9) })
@@ -33,6 +34,13 @@ test.each([
   expect(fed).toMatchObject({ success: true, currentLevel: to[0], currentExp: to[1], needForNext, isMaxLevel: needForNext === 0 })
   expect('levelUps' in fed && fed.levelUps.map(({ title }) => title)).toEqual(ups)
   expect(mascotData.get().mascots.tuan).toMatchObject({ level: to[0], qiYun: to[1] })
+})
+
+test.each([
+  { level: 1, qiYun: 5, part: 0.25 },
+  { level: 15, qiYun: 42, part: 1 },
+])('at level $level with $qiYun a pet has come $part of its way', ({ part, ...pet }) => {
+  expect(partOfLevel(pet)).toBe(part)
 })
 
 test('a pet pays and counts its meals, and the luck of a row ends with the first plain one', () => {

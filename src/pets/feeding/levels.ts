@@ -41,6 +41,9 @@ export const getLevelUpNeed = (level: number): number => (level >= MAX_LEVEL ? 9
 
 type Progress = Pick<MascotRecord, 'level' | 'qiYun'>
 
+/** How far it has come to the next level, from 0 to 1. A grown pet has come all the way. */
+export const partOfLevel = ({ level, qiYun }: Progress): number => (level >= MAX_LEVEL ? 1 : Math.min(1, qiYun / getLevelUpNeed(level)))
+
 /** All that a pet has ever eaten. */
 export const totalExperience = ({ level, qiYun }: Progress): number => LEVEL_TITLES.slice(0, level).reduce((total, { need }) => total + need, qiYun)
 
