@@ -49,7 +49,8 @@ export function addHistoryRecord(record: object, mark = newMark()): boolean {
   function add(makeRoom: (history: readonly HistoryRecord[]) => readonly HistoryRecord[] | undefined) {
     return readings.change((history) => {
       const others = makeRoom(history)
-      return others && capHistoryList([kept, ...others], isFavorite)
+      // Another tab may have just stored the same one.
+      return others && capHistoryList([kept, ...others.filter(({ id }) => id !== kept.id)], isFavorite)
     })
   }
   // Some browsers keep less than others, and are full before it shows.
@@ -68,9 +69,9 @@ export function handOverCast(key: string, cast: object, take: () => unknown): bo
   return setStorage(key, cast)
 }
 
-/** Under the mark that it was given before. Once, for two tabs may have found it. */
+/** Under the mark that it was given before, and once. */
 export function keepCast(record: object, mark: ReturnType<typeof newMark>) {
-  if (!readings.now().some(({ id }) => id === mark.id)) addHistoryRecord(record, mark)
+  if (!readings.get().some(({ id }) => id === mark.id)) addHistoryRecord(record, mark)
 }
 
 /** Frees so many characters in the store by shortening what was added to the readings. */

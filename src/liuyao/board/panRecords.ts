@@ -52,7 +52,9 @@ export function findReading(id = ''): LiuyaoReading | undefined {
   const handoff = takeStorage(HAND_OVERS.liuyao)
   const fresh = isRecord(handoff) ? readHandoff(handoff) : undefined
   if (fresh) keepPan(fresh, Number((handoff as LiuyaoPanHandoff).ts) || Date.now())
-  return fresh && (!id || fresh.historyId === id) ? fresh : storedReading(id)
+  if (fresh && (!id || fresh.historyId === id)) return fresh
+  // Whoever only looks for what was handed over needn't wait for the history.
+  return id ? storedReading(id) : undefined
 }
 
 /** Other versions hand over a cast that has no id yet. */
