@@ -27,3 +27,6 @@ export function findAsked(record: typeof resetAsked): Asked | undefined {
   const asked = record.now()
   return asked && Math.abs(Date.now() - asked.at) < LIFETIME ? asked : undefined
 }
+
+/** Who was to get a password when no answer came, by the name that he gave. */
+export const unanswered = storedRecord('velmora_unanswered', { owner: 'device', replaceable: true, read: textOf })

@@ -4,6 +4,7 @@ import { createModuleLogger } from '@/core/logger'
 import { hasAccount, token } from '@/core/session'
 import { ensureAppTicket, revokeAppTicket } from './appTicket'
 import { settleOwner } from './backup/settleOwner'
+import { unanswered } from './codeRecords'
 import { toLocalUser } from './localUser'
 import { type ApiResult, request } from './request'
 import { clearAccountSession, getLocalUser, getToken, saveSession } from './session'
@@ -15,20 +16,18 @@ const ticketOf = (owner: string) => ({ baseUrl: serviceConfig.BASE_URL, appId: s
 
 const signIn = (username: string, password: string, turnstile_token?: string) => request('/api/auth/login', { method: 'POST', data: { username, password, turnstile_token } })
 
-/** Who was to get which password, when no answer came. */
-let unanswered = ''
-
-/** The service may have done what it never answered. Then it refuses a second try, but lets the user in with his new password. */
-async function givePassword(name: string, password: string, sent: Promise<ApiResult>): Promise<ApiResult> {
-  const result = await sent
-  const gift = JSON.stringify([name, password])
-  if (result.success) return result
-  if (result.networkError || result.code! >= 500) unanswered = gift
-  else if (unanswered === gift) {
-    const known = await signIn(name, password)
-    if (known.success) return known
-  }
-  return result
+/**
+ * The service may have done what it never answered, or the app was closed meanwhile. Then it refuses a second try, but lets the user in
+ * with his new password.
+ */
+async function givePassword(name: string, password: string, send: () => Promise<ApiResult>): Promise<ApiResult> {
+  const isSecond = unanswered.now() === name
+  unanswered.change(() => name)
+  const result = await send()
+  if (!result.success && (result.networkError || result.code! >= 500)) return result
+  unanswered.forget()
+  const known = result.success || !isSecond ? result : await signIn(name, password)
+  return known.success ? known : result
 }
 
 // ---------- Signing up, in and out ----------
@@ -63,7 +62,7 @@ export async function register(username: string, password: string, nickname = ''
     email_code: extra.emailCode?.trim() || undefined,
     invite_code: extra.invite_code,
   }
-  return accept(await givePassword(username, password, request('/api/auth/register', { method: 'POST', data })), before, true)
+  return accept(await givePassword(username, password, () => request('/api/auth/register', { method: 'POST', data })), before, true)
 }
 
 /** By name, e-mail address or number. */
@@ -100,10 +99,10 @@ export const sendEmailCode = (email: string, purpose: 'register' | 'reset') =>
   request('/api/auth/email/send-code', { method: 'POST', data: { email: email.trim(), purpose } })
 
 export const resetPasswordByEmail = (email: string, code: string, newPassword: string) =>
-  givePassword(email.trim(), newPassword, request('/api/auth/forgot-password/reset', { method: 'POST', data: { email: email.trim(), code: code.trim(), new_password: newPassword } }))
+  givePassword(email.trim(), newPassword, () => request('/api/auth/forgot-password/reset', { method: 'POST', data: { email: email.trim(), code: code.trim(), new_password: newPassword } }))
 
 export const changePassword = (oldPassword: string, newPassword: string) =>
-  givePassword(getLocalUser()?.username ?? '', newPassword, request('/api/auth/reset-password', { method: 'POST', auth: true, data: { old_password: oldPassword, new_password: newPassword } }))
+  givePassword(getLocalUser()?.username ?? '', newPassword, () => request('/api/auth/reset-password', { method: 'POST', auth: true, data: { old_password: oldPassword, new_password: newPassword } }))
 
 // ---------- Staying signed in ----------
 
