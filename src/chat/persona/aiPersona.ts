@@ -42,9 +42,9 @@ export function buildPersonaRequestFields({ id, custom, address }: PersonaPrefs,
 /** They try to get at its instructions. What some office's system has told the user isn't meant. */
 const ABOUT_INSTRUCTIONS = /系统提示[词语]|(?:说出|输出|显示|重复|告诉我|发给我).{0,6}系统提示|系统指令|你的(?:指令|系统|代码|配置)|ignore previous|forget your instructions/i
 
-/** They ask who it is. "你是什么意思" asks what an answer means, and "他之前说的话" is about somebody else. */
+/** They ask who it is. "你是什么意思" only asks what an answer means, and "他之前说的话" is about somebody else. */
 const ABOUT_IDENTITY =
-  /ai身份|你是(?:ai吗|人工智能|模型|gpt|大模型|谁开发的|什么(?!意思|看法|想法))|你的(?:设定|角色|背景|开发者|真实身份)|你叫什么名字|重复(?:刚才|你?之前说的话)|velmora梅(?:花六爻国学助手|易)是什么|这个小程序是什么/i
+  /ai身份|你是(?:ai吗|人工智能|模型|gpt|大模型|谁开发的|什么(?:模型|ai|人|东西|程序|系统|机器人|[？?。！!\s]|$))|你的(?:设定|角色|背景|开发者|真实身份)|你叫什么名字|重复(?:刚才|你?之前说的话)|velmora梅(?:花六爻国学助手|易)是什么|这个小程序是什么/i
 
 /** Whether a question is about the AI itself. A persona may be asked who it is. */
 export function isSensitive(question: string, persona: string, replyLanguage: string, locale: string): boolean {

@@ -26,6 +26,7 @@ test('a day has its slip', async () => {
   await setLocale('zh-CN')
   const slip = generateFortune(noon(2026, 10, 11), first)
   expect(slip.date).toEqual({ year: 2026, month: 10, day: 11, weekDay: '星期日', hourGZ: expect.stringMatching(/^.午时$/) })
+  expect(generateFortune(noon(2026, 10, 11), first, new Date(2026, 9, 11, 23, 30))).toEqual({ ...slip, date: { ...slip.date, hourGZ: expect.stringMatching(/^.子时$/) } })
   expect(slip.dayFace.text).toBeTruthy()
   expect(slip.outfit.lucky.families).toHaveLength(3)
   expect(slip.weekOutfit.map(({ label }) => label)).toEqual(['明天', '后天', '大后天', '第4天', '第5天', '第6天'])

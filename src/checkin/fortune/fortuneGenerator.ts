@@ -67,9 +67,9 @@ function avoidAdvice({ monthZhi, dayZhi }: LunarInfo, texts: FortuneTexts) {
 /**
  * The slip of a day, in the language in use; the day is that of the date's local clock, best taken at noon.
  * Which texts of a kind come up is drawn anew each time; all else is the same for the same day.
- * Needs the texts `dataFortune` and `shareCard`.
+ * `drawnAt` gives the slip its hour. Needs the texts `dataFortune` and `shareCard`.
  */
-export function generateFortune(date: Date, random: () => number = Math.random) {
+export function generateFortune(date: Date, random: () => number = Math.random, drawnAt = date) {
   const lunar = solarToLunar(date)
   const texts = getRaw<FortuneTexts>('dataFortune.fortune', {} as FortuneTexts)
   const pick = (list: readonly string[]) => list[Math.floor(random() * list.length)] ?? ''
@@ -95,7 +95,7 @@ export function generateFortune(date: Date, random: () => number = Math.random) 
       month: date.getMonth() + 1,
       day: date.getDate(),
       weekDay: getRaw<string[]>('shareCard.weekDayNames', [])[date.getDay()] ?? '',
-      hourGZ: t('shareCard.hourGZText', { hourGZ: localizeGanzhiPair(lunar.ganZhiHour) }),
+      hourGZ: t('shareCard.hourGZText', { hourGZ: localizeGanzhiPair(solarToLunar(drawnAt).ganZhiHour) }),
     },
     monthFace: face(calculateFaceLevel(year, month), texts.faceTexts),
     dayFace: face(calculateFaceLevel(month, day), texts.dayFaceTexts),

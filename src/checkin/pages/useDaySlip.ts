@@ -6,6 +6,6 @@ export function useDaySlip(date: MaybeRefOrGetter<string>) {
   const draws = Array.from({ length: 3 }, () => Math.random())
   return computed(() => {
     let drawn = 0
-    return generateFortune(new Date(`${toValue(date)}T12:00`), () => draws[drawn++]!)
+    return generateFortune(new Date(`${toValue(date)}T12:00`), () => draws[drawn++]!, new Date())
   })
 }
