@@ -55,13 +55,10 @@ test('WebKit: the card of the day can be saved', async ({ phone }) => {
   }).toPass()
 })
 
-test('WebKit: icons are cut whole out of their sheet', async ({ phone }) => {
+test('WebKit: icons are letters of their own font', async ({ phone }) => {
   await phone.open(PAGES.home)
-  await phone.until('the tabs', `return document.querySelectorAll('.tabbar .icon').length === 4 && !document.querySelector('.opening')`)
-  const parts = await phone.run(`return [...document.querySelectorAll('.tabbar .icon')].map((icon) => {
-    const { webkitMaskSize, fontSize } = getComputedStyle(icon)
-    const cells = parseFloat(webkitMaskSize.split(' ')[1]) / parseFloat(fontSize)
-    return Math.abs(cells - Math.round(cells))
-  })`)
-  for (const part of parts as number[]) expect(part).toBeLessThan(0.01)
+  await phone.until('the tabs', `return document.querySelectorAll('.tabbar .icon').length === 4`)
+  await phone.until('the font', `return [...document.fonts].some(({ family, status }) => family === 'icons' && status === 'loaded')`)
+  const letters = await phone.run(`return [...document.querySelectorAll('.tabbar .icon')].map((icon) => getComputedStyle(icon, '::before').content)`)
+  for (const letter of letters as string[]) expect(letter).toMatch(/^"[\ue000-\uf8ff]"/)
 })

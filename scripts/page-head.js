@@ -28,6 +28,7 @@ function policyOf(html, { VITE_SERVICE_URL, VITE_VERSION_URL }) {
     `script-src 'self' ${marks.join(' ')}`,
     `style-src 'self' 'unsafe-inline'`,
     `img-src * data: blob:`,
+    `font-src 'self' data:`,
     `connect-src 'self' data: blob: ${[VITE_SERVICE_URL, VITE_VERSION_URL].map(originOf).join(' ')}`.trim(),
     `object-src 'none'`,
     `base-uri 'none'`,
