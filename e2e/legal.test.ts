@@ -28,3 +28,12 @@ test('a link leads to a section of a document', async ({ page }) => {
   await page.goto('/#/package-other/pages/agreement/agreement?section=7')
   await expect(page.getByRole('heading', { name: '7 분쟁 해결' })).toBeInViewport()
 })
+
+test('the licenses of others open over the page and close again, for a phone has no other way back', async ({ page }) => {
+  await page.goto('/#/package-other/pages/about/about')
+  await view(page).getByRole('button', { name: '오픈소스 라이선스' }).click()
+  await expect(page.getByRole('dialog')).toContainText('MIT License')
+  await page.goBack()
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await expect(page).toHaveTitle('앱 소개')
+})
