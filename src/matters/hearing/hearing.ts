@@ -33,6 +33,12 @@ const UNREAL = ['fiction', 'dream', 'sport', 'fun', 'pet', 'idol']
 /** The matter must be so much likelier than all others together, and at least half as likely as none at all. */
 const CLEAR = 0.65
 const HALF = 0.5
+/** Whoever asks about one of these is answered as well by the others. Together they must be as likely as this. */
+const SURE = 0.9
+const NEAR = [
+  ['qiuming', 'qiumou', 'yejian'],
+  ['zhufang', 'wushe'],
+]
 
 export interface Heard {
   /** What the question is about; empty where nothing speaks clearly. */
@@ -81,8 +87,11 @@ export function listener(locale: Locale, { words, pieces }: Ear, { subjects, wei
       const named = DANGERS.findIndex((_, i) => shares[i]! > inDanger / 3)
       const others = shares.slice(DANGERS.length, -1)
       const best = Math.max(...others)
+      const matter = subjects[DANGERS.length + others.indexOf(best)]!
+      const near = NEAR.find((matters) => matters.includes(matter)) ?? [matter]
+      const nearby = sumOf(near.map((other) => shares[subjects.indexOf(other)]!))
       return {
-        matter: !isEmpty && best > CLEAR * sumOf(others) && best > HALF * shares.at(-1)! ? subjects[DANGERS.length + others.indexOf(best)]! : '',
+        matter: !isEmpty && best > HALF * shares.at(-1)! && (best > CLEAR * sumOf(others) || nearby > SURE * sumOf(others)) ? matter : '',
         danger: alarm <= limits[locale].maybe ? '' : isEmpty || named < 0 ? 'unnamed' : DANGERS[named]!,
         isSure: alarm > limits[locale].sure,
         isChoice,
