@@ -175,6 +175,8 @@ class History {
     if (onPhone(other.run, () => other.app.isUnsent('biz')) || this.aside(other)) return
     this.see(side, 'exchange')
     const before = [...(side.last.owner === 'bert' ? [] : side.last.facts), ...factsIn((key) => this.aside(side)?.[key])]
+    // It has room for what it is given, however full the phone before it was.
+    side.phone.room = Infinity
     await this.restart(side, new Map(other.phone.store))
     onPhone(side.run, side.app.renameDevice)
     Object.assign(side, { lives: side.lives + 1, last: this.look(side), taken: new Set(other.taken), unseen: undefined })
