@@ -12,7 +12,7 @@ import { openFirstPage } from '@/core/pageStack'
 import { loadTheme } from '@/core/themeManager'
 import { followDeeds } from '@/pets/achievements/followDeeds'
 import { keepForOffline } from '@/platform/offline'
-import { nextPaint, onVisibilityChange, setTextScale, setWindowLanguage, whenIdle } from '@/platform/screen'
+import { nextPaint, onVisibilityChange, setTextScale, setWindowLanguage, toggleRootClass, whenIdle } from '@/platform/screen'
 import { cleanStorage } from './cleanStorage'
 import { SHELL_TEXTS } from './firstTexts'
 import { followPhone } from './followPhone'
@@ -51,6 +51,7 @@ export function launch() {
 
 async function afterFirstPage() {
   await nextPaint()
+  toggleRootClass('opening', false)
   await promiseTimeout(SETTLING_TIME)
 }
 
