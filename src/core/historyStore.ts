@@ -69,6 +69,10 @@ export function handOverCast(key: string, cast: object, take: () => unknown): bo
   return setStorage(key, cast)
 }
 
+/** Readings. A longer history takes its time to write, so a fresh cast is seen before. */
+const SHORT = 20
+export const isHistoryShort = () => readings.get().length < SHORT
+
 /** Under the mark that it was given before, and once. */
 export function keepCast(record: object, mark: ReturnType<typeof newMark>) {
   if (!readings.get().some(({ id }) => id === mark.id)) addHistoryRecord(record, mark)

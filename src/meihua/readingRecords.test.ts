@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { getHistory } from '@/core/historyStore'
+import { addHistoryRecord, getHistory } from '@/core/historyStore'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { handOverReading, takeReading } from './readingRecords'
+import { handOverReading, openReading, takeReading } from './readingRecords'
 
 const cast = { id: 'div_1', createTime: 1, question: '能录用吗', benGua: { name: '地天泰' } }
 
@@ -25,4 +25,17 @@ test('a cast that no page takes gets into the history by itself, and none takes 
   vi.runAllTimers()
   expect(getHistory().list).toMatchObject([{ id: 'div_2' }, { id: 'div_1' }])
   vi.useRealTimers()
+})
+
+test('a long history gets a cast when its page has been painted; until then a reload finds it, too', async () => {
+  for (let i = 0; i < 20; i++) addHistoryRecord({ question: `${i}` })
+  const frames: (() => void)[] = []
+  vi.stubGlobal('requestAnimationFrame', (draw: () => void) => frames.push(draw))
+  handOverReading(cast)
+  for (const way of ['opened', 'reloaded']) expect(openReading('div_1'), way).toEqual(cast)
+  expect(getHistory().total).toBe(20)
+  for (const draw of frames) draw()
+  await expect.poll(() => getHistory().total).toBe(21)
+  expect(openReading('div_1')).toBeNull()
+  vi.unstubAllGlobals()
 })

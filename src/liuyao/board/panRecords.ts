@@ -1,6 +1,7 @@
 import { HAND_OVERS } from '@/core/handOverRecords'
-import { type HistoryRecord, getHistoryById, handOverCast, keepCast, newMark } from '@/core/historyStore'
-import { isRecord, takeStorage, textOf } from '@/core/storage'
+import { type HistoryRecord, getHistoryById, handOverCast, isHistoryShort, keepCast, newMark } from '@/core/historyStore'
+import { getStorage, isRecord, takeStorage, textOf } from '@/core/storage'
+import { afterPaint } from '@/platform/screen'
 import type { LiuyaoCastMeta } from './castLiuyao'
 import type { LiuyaoPan } from './liuyaoEngine'
 import { readPan } from './storedPan'
@@ -44,10 +45,7 @@ function keepPan({ pan, meta, historyId: id }: LiuyaoReading, createTime: number
 
 // ---------- On the result page ----------
 
-/**
- * The reading that the address names; without an id whatever was handed over. The history gets a fresh cast here, after the tap has had its
- * answer, and also when its own page never opened.
- */
+/** The reading that the address names; without an id whatever was handed over. The history gets a fresh cast here, also when its page never opened. */
 export function findReading(id = ''): LiuyaoReading | undefined {
   const handoff = takeStorage(HAND_OVERS.liuyao)
   const fresh = isRecord(handoff) ? readHandoff(handoff) : undefined
@@ -55,6 +53,15 @@ export function findReading(id = ''): LiuyaoReading | undefined {
   if (fresh && (!id || fresh.historyId === id)) return fresh
   // Whoever only looks for what was handed over needn't wait for the history.
   return id ? storedReading(id) : undefined
+}
+
+/** For the result page. Where a fresh cast isn't in the history yet when it is shown, it waits where it was. */
+export function openReading(id = ''): LiuyaoReading | undefined {
+  const handoff = getStorage(HAND_OVERS.liuyao)
+  const fresh = isRecord(handoff) && id && handoff.historyId === id ? readHandoff(handoff) : undefined
+  if (!fresh || isHistoryShort()) return findReading(id)
+  void afterPaint().then(() => findReading())
+  return fresh
 }
 
 /** Other versions hand over a cast that has no id yet. */

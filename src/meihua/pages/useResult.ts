@@ -6,7 +6,7 @@ import { getHistoryById, updateHistoryRecord } from '@/core/historyStore'
 import { getRaw } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { getStorage, isRecord } from '@/core/storage'
-import { oldReading, takeReading } from '../readingRecords'
+import { oldReading, openReading } from '../readingRecords'
 import { interpretReading } from '../readings'
 import { type StoredReading, validateResult } from '../resultValidator'
 import { drawWaiying, waiyingLibrary } from '../waiying'
@@ -50,7 +50,7 @@ function sharedReading({ key, data }: ResultOptions): StoredReading | undefined 
 }
 
 function ownReading({ id, data }: ResultOptions): StoredReading | undefined {
-  const known = takeReading(id) ?? (id && getHistoryById(id))
+  const known = openReading(id) ?? (id && getHistoryById(id))
   if (known) return validateResult(known)
   if (id) return undefined
   const linked = parse(data)
