@@ -1,4 +1,4 @@
-import { useTimeoutFn } from '@vueuse/core'
+import { useTimeoutFn, watchDebounced } from '@vueuse/core'
 import { onScopeDispose, readonly, shallowRef } from 'vue'
 import { type ResolvedTimeZone, resolveTimeZone } from '@/calendar/timeBase'
 import { showToast } from '@/core/dialogs'
@@ -31,6 +31,9 @@ export function useBoardCasting(meta: () => LiuyaoCastMeta) {
   let isLeft = false
 
   preloadNext(PAGES.liuyaoResult)
+  // The words for the question are there before its board is. The result page asks again for what doesn't arrive.
+  const fetchWords = (asked: LiuyaoCastMeta) => void loadTexts(textsOfReading({ yongShenConfig: asked }, asked)).catch(() => {})
+  watchDebounced(meta, fetchWords, { debounce: 500, immediate: true })
   onScopeDispose(() => (isLeft = true))
   const ceremony = useTimeoutFn(() => void open(formed.value!), CEREMONY, { immediate: false })
 
@@ -53,8 +56,7 @@ export function useBoardCasting(meta: () => LiuyaoCastMeta) {
   function handOver(lines: readonly LineValue[]): string {
     const asked = meta()
     const pan = castPan(lines, asked, { zone: zoneOfUser(), now: castAt })
-    // The result page asks again for what doesn't arrive.
-    loadTexts(textsOfReading(pan, asked)).catch(() => {})
+    fetchWords(asked)
     const { id, createTime } = newMark()
     handOverPan({ pan, meta: asked, ts: createTime, historyId: id })
     return id

@@ -14,8 +14,13 @@ const plainLegacyCategories: Readonly<Record<string, PlainMatter>> = {
   forgive: 'renshi',
 }
 
+/** A board, or as much of it as says under what it was asked. */
+export interface AskedPan {
+  yongShenConfig: Pick<LiuyaoPan['yongShenConfig'], 'categoryId'>
+}
+
 /** What the plain words speak of; empty where only the answer to anything will do. */
-export function plainMatterOf({ yongShenConfig }: Pick<LiuyaoPan, 'yongShenConfig'>, meta: Partial<LiuyaoCastMeta> = {}): PlainMatter | Danger | '' {
+export function plainMatterOf({ yongShenConfig }: AskedPan, meta: Partial<LiuyaoCastMeta> = {}): PlainMatter | Danger | '' {
   const id = answeredMatter(yongShenConfig.categoryId || meta.categoryId || '', meta.question ?? '')
   if (isUrgent(id)) return id
   if (Object.hasOwn(plainLegacyCategories, id)) return plainLegacyCategories[id]!

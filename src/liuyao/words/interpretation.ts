@@ -6,14 +6,14 @@ import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
 import type { LiuyaoAnalysis } from '../judgement/liuyaoAnalyzer'
 import { type LiuyaoPlainReading, buildPlain } from '../plain/liuyaoPlain'
-import { plainMatterOf } from '../plain/plainMatters'
+import { type AskedPan, plainMatterOf } from '../plain/plainMatters'
 import type { PlainMatter } from '../plain/plainRules'
 import { type MatterTexts, type PlainTexts, packOf } from '../plain/plainTexts'
 
 const logger = createModuleLogger('LiuyaoResultPage')
 
 /** What to load before a board can be told in everyday words. Many need no words of their own matter. */
-export function textsOfReading(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>): readonly Namespace[] {
+export function textsOfReading(pan: AskedPan, meta: Partial<LiuyaoCastMeta>): readonly Namespace[] {
   const matter = plainMatterOf(pan, meta)
   return matter && !isUrgent(matter) ? [packOf(matter)] : []
 }
