@@ -33,6 +33,9 @@ test.describe('who knows the page', () => {
   test.beforeEach(({ page }) => skipGuides(page))
 
   test('a typed question finds its topic, and a tap changes it', async ({ page }) => {
+    // The app catches its own errors, and logs them.
+    const errors: string[] = []
+    page.on('console', (message) => message.type() === 'error' && errors.push(message.text()))
     await open(page)
     await page.getByLabel('所问何事').fill('她喜欢我吗')
     await expect(page.getByText('听起来问的是「婚恋感情盘」')).toBeVisible()
@@ -40,6 +43,8 @@ test.describe('who knows the page', () => {
     await page.getByRole('button', { name: '谋划决策盘' }).click()
     await expect(page.getByText('问的是：谋划决策盘')).toBeVisible()
     await expect(page.getByText('听起来问的是')).toBeHidden()
+    await page.clock.runFor(1000)
+    expect(errors).toEqual([])
   })
 
   test('six tosses become the board of the question', async ({ page }) => {
