@@ -1,5 +1,5 @@
 import { useTimeoutFn } from '@vueuse/shared'
-import { getCurrentInstance, nextTick, onBeforeUnmount, onMounted, setTransitionHooks, type ShallowRef, shallowRef, watch } from 'vue'
+import { computed, getCurrentInstance, nextTick, onBeforeUnmount, onMounted, setTransitionHooks, type ShallowRef, shallowRef, watch } from 'vue'
 import { lastMove } from '@/core/pageStack'
 import { focusInside, focusPage } from '@/platform/focus'
 import { nextPaint } from '@/platform/screen'
@@ -17,8 +17,8 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
   const stands = shallowRef(!/push|replace/.test(entrance))
   /** The browser has no work with a page that can't be seen. */
   const asleep = shallowRef(false)
-  /** Laid out beneath the others, and never seen yet. */
-  const isWaiting = shallowRef(!onTop())
+  /** Where it sleeps by being hidden alone, some of its parts may still be reached. Elsewhere it wakes sooner without. */
+  const isShut = computed(() => asleep.value && !CSS.supports('content-visibility', 'hidden'))
   const fallAsleep = useTimeoutFn(sleep, MOTION, { immediate: false })
   let scrolled = 0
   let focused: Element | null = null
@@ -48,13 +48,12 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
 
   async function uncover() {
     fallAsleep.stop()
-    isWaiting.value = false
     void arrive()
     if (!asleep.value) return
     asleep.value = false
     for (const animation of resting) animation.play()
     await nextTick()
-    if (view.value) view.value.scrollTop = scrolled
+    if (view.value && scrolled) view.value.scrollTop = scrolled
   }
 
   watch(onTop, (now) => (now ? uncover() : cover()))
@@ -65,9 +64,13 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
   })
 
   const page = getCurrentInstance()!
-  onBeforeUnmount(() => setTransitionHooks(page.subTree, { mode: 'default', persisted: false, beforeEnter() {}, enter() {}, leave, clone: () => page.subTree.transition! }))
+  onBeforeUnmount(() => {
+    // Nobody sees it go. Taken out before its parts are, it isn't laid out once more for the ceremony that closes.
+    if (lastMove.value === 'reveal') view.value?.remove()
+    else setTransitionHooks(page.subTree, { mode: 'default', persisted: false, beforeEnter() {}, enter() {}, leave, clone: () => page.subTree.transition! })
+  })
 
-  return { entrance, stands, asleep, isWaiting }
+  return { entrance, stands, asleep, isShut }
 }
 
 /** The page is gone, and what it showed follows. */

@@ -47,7 +47,7 @@ export function usePageTitle(title: () => string) {
   usePage().title.value = title
 }
 
-/** Puts into the address what a page has found out for itself, so that a reload or a link finds it again. For a page that is opening. */
+/** Puts into the address what a page has found out for itself, so that a reload or a link finds it again. For a page that is opening by its address. */
 export function useAddress(found: PageOptions) {
   const { path, options } = usePage().frame
   replaceEntry(addressOf(path, { ...options, ...found }), currentState() ?? {})

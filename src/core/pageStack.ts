@@ -38,6 +38,8 @@ type LoadedPage = PageRoute & Pick<PageFrame, 'path' | 'options' | 'component'>
 
 /** A second tap on the same link within this time does nothing more. */
 const DOUBLE_TAP = 400
+/** In ms. A page that takes longer to come is announced. */
+const LATE = 300
 /** So many covered pages stay alive. One that lies deeper is made anew when the user comes back to it. */
 const KEPT_ALIVE = 12
 
@@ -72,8 +74,8 @@ function currentEntry(index = 0, address = currentAddress()): Entry {
   return entry
 }
 
-function move(steps: number): Promise<void> {
-  moving = go(steps).finally(() => (moving = undefined))
+function move(steps: number, arrive = () => {}): Promise<void> {
+  moving = go(steps).then(arrive).finally(() => (moving = undefined))
   return moving
 }
 
@@ -123,8 +125,7 @@ function moveTo(index: number, isTab: boolean) {
 }
 
 /** Puts a page on top of those that lie beneath it in the history. The tabs stay, wherever they lie. */
-function show(page: LoadedPage, stack: readonly PageFrame[]) {
-  const { index, key } = currentEntry()
+function show(page: LoadedPage, stack: readonly PageFrame[], { index, key }: Entry) {
   const known = stack.find((other) => (page.tab ? other.path === page.path : other.key === key))
   const top = known ?? frameOf(page, { key, index })
   const stays = (other: PageFrame) => other === known || other.tab || (other.index < index && other.index >= index - KEPT_ALIVE)
@@ -140,29 +141,38 @@ function show(page: LoadedPage, stack: readonly PageFrame[]) {
  * Loads a page, lets the history follow, and shows it. Rejects when it can't be had; then nothing has moved.
  * Without `keep` the pages that lie open are closed.
  */
-async function open(address: string, follow: () => unknown = () => {}, keep = true) {
+async function open(address: string, follow: () => Entry | Promise<void> | void = () => {}, keep = true) {
   const own = ++navigations
-  arrival.value = 'loading'
+  if (arrival.value === 'failed') arrival.value = 'loading'
+  const announcement = setTimeout(() => own === navigations && (arrival.value = 'loading'), LATE)
   try {
     coming = routeOf(address).texts
     const page = await load(address)
     while (moving) await moving
-    if (own === navigations) await follow()
-    if (own === navigations) show(page, keep ? frames.value : [])
+    const entry = own === navigations ? await follow() : undefined
+    if (own === navigations) show(page, keep ? frames.value : [], entry ?? currentEntry())
   } catch (error) {
     if (own !== navigations) return
     arrival.value = 'failed'
     throw error
+  } finally {
+    clearTimeout(announcement)
   }
 }
 
 const push = (address: string) => open(address, () => pushEntry(address, newEntry(currentEntry().index + 1)))
 
 function replace(address: string) {
-  async function follow() {
-    const own = navigations
-    await letGo()
-    if (own === navigations) replaceEntry(address, newEntry(currentEntry().index))
+  function follow() {
+    const { index } = isHeld() ? { index: 0 } : currentEntry()
+    const entry = newEntry(index)
+    const write = () => replaceEntry(address, entry)
+    if (isHeld()) {
+      // The browser takes its time to leave what held the first page, and the new one doesn't wait for it.
+      shownIndex = index
+      void move(-1, write)
+    } else write()
+    return entry
   }
   return open(address, follow)
 }
