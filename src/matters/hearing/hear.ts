@@ -3,7 +3,8 @@ import type { Locale } from '@/core/locales'
 import { type Ear, type Heard, type Learned, listener } from './hearing'
 import learned from './learned.json'
 
-const listeners = new WeakMap<Ear, (question: string) => Heard>()
+type Listen = (question: string) => Heard
+const listeners = new WeakMap<Ear, Listen>()
 const NOTHING: Heard = { matter: '', danger: '', isSure: false, isChoice: false }
 
 /** Signs that hardly a Chinese sentence does without, and no Japanese one has. */
@@ -18,6 +19,15 @@ function languageOf(question: string): Locale {
   return /[a-z]/i.test(question) ? 'en-US' : own
 }
 
+/** All that a page says follows from one question, which is heard once. */
+function once(listen: Listen): Listen {
+  let last: { question: string; heard: Heard } | undefined
+  return (question) => {
+    if (last?.question !== question) last = { question, heard: listen(question) }
+    return last.heard
+  }
+}
+
 /** What a question is about. In a language that isn't at hand yet it is heard as soon as that has come; templates follow by themselves. */
 export function hear(question: string): Heard {
   if (!question.trim()) return NOTHING
@@ -28,6 +38,6 @@ export function hear(question: string): Heard {
     return NOTHING
   }
   let listen = listeners.get(ear)
-  if (!listen) listeners.set(ear, (listen = listener(locale, ear, learned as Learned).hear))
+  if (!listen) listeners.set(ear, (listen = once(listener(locale, ear, learned as Learned).hear)))
   return listen(question)
 }

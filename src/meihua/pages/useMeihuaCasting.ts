@@ -3,10 +3,10 @@ import { onScopeDispose, readonly, shallowRef } from 'vue'
 import { getUserSeed } from '@/chance/userSeedRecords'
 import { showToast } from '@/core/dialogs'
 import { logError } from '@/core/errors'
-import { newMark } from '@/core/historyStore'
+import { isHistoryShort, newMark } from '@/core/historyStore'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
-import { preloadNext } from '@/core/page'
+import { onPageRest, preloadNext } from '@/core/page'
 import { PAGES } from '@/core/pages'
 import { redirectTo } from '@/core/pageStack'
 import { getSettings } from '@/core/settings'
@@ -24,6 +24,8 @@ export function useMeihuaCasting(inputs: CastInputs, asked: () => Asked, isGuide
   let reading: MeihuaReading & { id: string }
 
   preloadNext(PAGES.result)
+  // A long history is read once, and not while somebody waits for his hexagram.
+  onPageRest(isHistoryShort)
   const handOver = useTimeoutFn(openResult, REST, { immediate: false })
   onScopeDispose(() => (isCasting.value = false))
 
