@@ -85,10 +85,13 @@ function watchTap(answer) {
   const times = []
   const isShown = (element) => element.checkVisibility({ visibilityProperty: true })
   const isSeen = () => [...document.querySelectorAll(answer)].some(isShown)
+  /** What lies on top. It is asked before the tap, which the question would hold up. */
+  const top = () => [...document.querySelectorAll('.view:not(.covered), dialog')].findLast(isShown).className
+  const topBefore = top()
   const listen = ({ timeStamp, target }) => {
-    /** What lies on top, and how the thing that was tapped is marked. */
-    const looks = () => [...document.querySelectorAll('.view:not(.covered), dialog')].findLast(isShown).className + target.closest('button, a').cloneNode().outerHTML
-    const before = looks()
+    const tapped = target.closest('button, a')
+    const mark = () => tapped.cloneNode().outerHTML
+    const markBefore = mark()
     const { port1, port2 } = new MessageChannel()
     port1.onmessage = ({ data: isWhole }) => {
       times.push(performance.now() - timeStamp)
@@ -97,7 +100,7 @@ function watchTap(answer) {
     let isAnswered = false
     function look() {
       const isWhole = isSeen()
-      if (isWhole || (!isAnswered && looks() !== before)) {
+      if (isWhole || (!isAnswered && (mark() !== markBefore || top() !== topBefore))) {
         isAnswered = true
         port2.postMessage(isWhole)
       }
