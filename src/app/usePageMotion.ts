@@ -17,8 +17,10 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
   const stands = shallowRef(!/push|replace/.test(entrance))
   /** The browser has no work with a page that can't be seen. */
   const asleep = shallowRef(false)
-  /** Where it sleeps by being hidden alone, some of its parts may still be reached. Elsewhere it wakes sooner without. */
-  const isShut = computed(() => asleep.value && !CSS.supports('content-visibility', 'hidden'))
+  /** Laid out beneath the others, and never seen yet. */
+  const isWaiting = shallowRef(!onTop())
+  /** Nobody reaches it by a key. A page that sleeps is out of reach by itself, but in older browsers; and it wakes sooner when nothing else has to change. */
+  const isShut = computed(() => isWaiting.value || (asleep.value && !CSS.supports('content-visibility', 'hidden')))
   const fallAsleep = useTimeoutFn(sleep, MOTION, { immediate: false })
   let scrolled = 0
   let focused: Element | null = null
@@ -32,8 +34,12 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
     if (view.value && onTop()) focusPage(view.value, focused)
   }
 
-  function sleep() {
-    if (!view.value) return
+  async function sleep() {
+    if (isWaiting.value) {
+      isWaiting.value = false
+      await nextPaint()
+    }
+    if (!view.value || onTop()) return
     scrolled = view.value.scrollTop
     resting = view.value.getAnimations({ subtree: true }).filter(({ playState }) => playState === 'running')
     for (const animation of resting) animation.pause()
@@ -48,6 +54,7 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
 
   async function uncover() {
     fallAsleep.stop()
+    isWaiting.value = false
     void arrive()
     if (!asleep.value) return
     asleep.value = false
