@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
-import type { Plugin } from 'vite'
+import { loadEnv, type Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import app from './package.json' with { type: 'json' }
 import { earlyCode, earlyWords } from './scripts/first-paint.js'
@@ -9,7 +9,7 @@ import { icons } from './scripts/icons.js'
 import { offlineWorker } from './scripts/offline-worker.js'
 import { pageHead } from './scripts/page-head.js'
 import { accountService } from './service/vitePlugin.ts'
-import { HOME_TEXTS, SHELL_TEXTS } from './src/app/firstTexts.ts'
+import { HOME_TEXTS, SHELL_TEXTS, SIGN_IN_TEXTS } from './src/app/firstTexts.ts'
 
 /** What the running app compares itself with, to offer a newer build. */
 const versionFile: Plugin = {
@@ -34,18 +34,21 @@ const pictureLicense: Plugin = {
   },
 }
 
-/** The words of the first page, and where a language has its others. */
-const firstTexts = new RegExp(String.raw`[\\/](?:(?:${[...SHELL_TEXTS, ...HOME_TEXTS].join('|')})\.|languages[\\/])([\w-]+)\.(?:json|ts)$`)
+/** Every request costs a phone time: the start needs the app with its first page, and one file of words. Where there are accounts, newcomers begin at the sign-in page. */
+function chunksFor(hasService: boolean) {
+  const texts = [...SHELL_TEXTS, ...HOME_TEXTS, ...(hasService ? SIGN_IN_TEXTS : [])]
+  /** The words of the first page, and where a language has its others. */
+  const firstTexts = new RegExp(String.raw`[\\/](?:(?:${texts.join('|')})\.|languages[\\/])([\w-]+)\.(?:json|ts)$`)
+  return [
+    // What both the app and the words are built on, so that neither waits for the other.
+    { name: 'base', test: /vite\/preload-helper|rolldown\/runtime/, priority: 1 },
+    { name: 'app', tags: ['$initial' as const] },
+    ...(hasService ? [{ name: 'entrance', test: /[\\/]LoginPage\.vue/ }] : []),
+    { debugName: 'first', test: firstTexts, name: (id: string) => `first.${firstTexts.exec(id)![1]}` },
+  ]
+}
 
-/** Every request costs a phone time: the start needs the app with its first page, and one file of words. */
-const groups = [
-  // What both the app and the words are built on, so that neither waits for the other.
-  { name: 'base', test: /vite\/preload-helper|rolldown\/runtime/, priority: 1 },
-  { name: 'app', tags: ['$initial' as const] },
-  { debugName: 'first', test: firstTexts, name: (id: string) => `first.${firstTexts.exec(id)![1]}` },
-]
-
-export default defineConfig({
+export default defineConfig(({ mode }) => ({
   base: './',
   plugins: [vue(), icons, pageHead, earlyWords, earlyCode, versionFile, pictureLicense, offlineWorker, accountService({ doors: process.env.SERVICE_DOORS === 'open' })],
   // No component is written in the older way.
@@ -56,7 +59,7 @@ export default defineConfig({
     license: { fileName: LICENSES },
     rolldownOptions: {
       output: {
-        codeSplitting: { groups },
+        codeSplitting: { groups: chunksFor(Boolean(loadEnv(mode, '.').VITE_SERVICE_URL)) },
       },
     },
   },
@@ -70,4 +73,4 @@ export default defineConfig({
     expect: { poll: { timeout: 30_000 } },
     env: { VITE_SERVICE_URL: 'http://service.test/' },
   },
-})
+}))

@@ -4,3 +4,6 @@
 export const SHELL_TEXTS = ['app', 'common', 'utilsAuth'] as const
 
 export const HOME_TEXTS = ['index', 'indexPage', 'liuyaoHome', 'ganzhiData'] as const
+
+/** Where there are accounts, whoever has none begins with these. */
+export const SIGN_IN_TEXTS = ['login'] as const
