@@ -1,4 +1,5 @@
 import { type Page, expect, test } from '@playwright/test'
+import { castByNumbers } from './steps'
 
 const seen = ['divination_guide_completed', 'meihua_result_guide_v3']
 test.beforeEach(({ page }) => page.addInitScript((names) => names.forEach((name) => localStorage.setItem(name, 'true')), seen))
@@ -64,6 +65,19 @@ test('on the first page the way back closes a sheet, and leaves the site only af
   await sheet.getByRole('button', { name: '关闭' }).click()
   await expect(sheet).toBeHidden()
   await expect(page).toHaveTitle('我的')
+  await back(page)
+  await expect(page).toHaveURL(/manifest/)
+})
+
+test('the result of a cast takes the place of the first page, for a reload and for the way back', async ({ page }) => {
+  await page.goto('/manifest.webmanifest')
+  await page.goto('/#/pages/divination/divination?method=number')
+  await castByNumbers(page)
+  const question = page.getByText('能换工作吗').first()
+  await expect(question).toBeVisible()
+  await page.reload()
+  await expect(question).toBeVisible()
+  await expect(page).toHaveTitle('排盘结果')
   await back(page)
   await expect(page).toHaveURL(/manifest/)
 })
