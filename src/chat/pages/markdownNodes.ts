@@ -1,8 +1,8 @@
 import { type FunctionalComponent, h, type VNode } from 'vue'
 import type { Block, Inline } from '../reply/markdown'
 
-/** Under the title of the page and that of the reading. */
-const FIRST_LEVEL = 3
+/** Under the title of the page and that of the reading. The AI's own titles begin at "##". */
+const levelOf = (marks: number) => Math.min(Math.max(marks, 2) + 1, 6)
 
 const inlines = (parts: readonly Inline[]): (VNode | string)[] =>
   parts.map((part) => {
@@ -16,7 +16,7 @@ const rowOf = (cells: readonly (readonly Inline[])[], tag: 'th' | 'td') => h('tr
 function node(block: Block): VNode {
   switch (block.kind) {
     case 'heading':
-      return h(`h${Math.min(block.level + FIRST_LEVEL - 1, 6)}`, inlines(block.parts))
+      return h(`h${levelOf(block.level)}`, inlines(block.parts))
     case 'text':
       return h('p', inlines(block.parts))
     case 'list':
