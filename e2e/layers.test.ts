@@ -1,5 +1,5 @@
 import { type Page, expect, test } from '@playwright/test'
-import { castByNumbers } from './steps'
+import { castByNumbers, view } from './steps'
 
 const seen = ['divination_guide_completed', 'meihua_result_guide_v3']
 test.beforeEach(({ page }) => page.addInitScript((names) => names.forEach((name) => localStorage.setItem(name, 'true')), seen))
@@ -67,6 +67,32 @@ test('on the first page the way back closes a sheet, and leaves the site only af
   await expect(page).toHaveTitle('我的')
   await back(page)
   await expect(page).toHaveURL(/manifest/)
+})
+
+test('a sheet that is gone leaves nothing behind in the history', async ({ page }) => {
+  await page.goto('/#/pages/profile/profile')
+  await page.getByRole('button', { name: '主题换肤' }).click()
+  await dialog(page, '主题换肤').getByRole('button', { name: '关闭' }).click()
+  await page.getByRole('link', { name: '工具' }).click()
+  await expect(page).toHaveTitle('Velmora国学')
+  await page.evaluate(() => history.forward())
+  await page.waitForTimeout(500)
+  await expect(page).toHaveTitle('Velmora国学')
+  await expect(page).toHaveURL(/index\/index/)
+})
+
+test('whoever reloads the first page with a sheet open finds it kept, too, when he comes back to it', async ({ page }) => {
+  await page.goto('/#/pages/divination/divination?method=number')
+  await castByNumbers(page)
+  await view(page).locator('.trio .name').first().click()
+  await expect(page.getByRole('dialog')).toBeVisible()
+  await page.reload()
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await view(page).evaluate((element) => (element.dataset.kept = 'yes'))
+  await view(page).getByRole('button', { name: '使用说明' }).click()
+  await expect(page).toHaveTitle('使用说明')
+  await page.goBack()
+  await expect(view(page)).toHaveAttribute('data-kept', 'yes')
 })
 
 test('the result of a cast takes the place of the first page, for a reload and for the way back', async ({ page }) => {

@@ -164,12 +164,12 @@ const push = (address: string) => open(address, () => pushEntry(address, newEntr
 
 function replace(address: string) {
   function follow() {
-    const { index } = isHeld() ? { index: 0 } : currentEntry()
-    const entry = newEntry(index)
+    const isFirst = isHeld()
+    const entry = newEntry(isFirst ? 0 : currentEntry().index)
     const write = () => replaceEntry(address, entry)
-    if (isHeld()) {
+    if (isFirst) {
       // The browser takes its time to leave what held the first page, and the new one doesn't wait for it.
-      shownIndex = index
+      shownIndex = 0
       void move(-1, write)
     } else write()
     return entry
@@ -206,6 +206,8 @@ async function back() {
 async function followHistory({ isSeen }: { isSeen: boolean }) {
   if (moving) return
   const steps = shownIndex - currentEntry(shownIndex + 1).index
+  // What once lay over the first page has gone, and its entry names a page that may have gone, too.
+  if (steps < 0 && isHeld()) return letGo()
   if (!isLeaving) lastTap = undefined
   if (steps > 0 && !isLeaving && topFrame.value && dismissTopLayer()) return void move(steps)
   isSwipe = isSeen
@@ -220,6 +222,8 @@ export async function openFirstPage(routes: (path: string) => PageRoute, entranc
   watch(topLayer, holdFirstPage, { flush: 'post' })
   // Pages that lie open, and the one that is about to, follow a change of language.
   holdTexts(() => [...coming, ...frames.value.flatMap(({ texts }) => texts)])
+  // Nothing lies over the first page any more after a reload.
+  await letGo()
   // Who goes on while the first page still loads finds his way back to it.
   currentEntry(0, currentAddress() || entrance)
   await open(currentAddress())
