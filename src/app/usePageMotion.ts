@@ -17,7 +17,7 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
   const stands = shallowRef(!/push|replace/.test(entrance))
   /** The browser has no work with a page that can't be seen. */
   const asleep = shallowRef(false)
-  /** Laid out beneath the others, and never seen yet. */
+  /** Just laid out beneath the others, and not asleep yet. */
   const isWaiting = shallowRef(!onTop())
   /** Nobody reaches it by a key. A page that sleeps is out of reach by itself, but in older browsers; and it wakes sooner when nothing else has to change. */
   const isShut = computed(() => isWaiting.value || (asleep.value && !CSS.supports('content-visibility', 'hidden')))
@@ -36,6 +36,7 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
 
   async function sleep() {
     if (isWaiting.value) {
+      // What changes in its sleep would be work for the moment in which it wakes.
       isWaiting.value = false
       await nextPaint()
     }
