@@ -109,7 +109,8 @@ export function readerOf(marks: Marks, locale: Locale): (question: string, most?
   }
 
   return (question, most = longest) => {
-    const units = unitsOf(question, locale)
+    // Few type the sign at the end: "吃药了没?" is heard without it, too, and not in "吃药了没反应".
+    const units = unitsOf(isSpaced(locale) ? question : `${question}|`, locale)
     const found = new Set<string>()
     for (let at = 0; at < units.length; ) {
       let size = Math.min(most, units.length - at)
