@@ -9,11 +9,11 @@ export type Marks = Readonly<Record<string, string>>
 const plain = (text: string) => text.normalize('NFKC').toLowerCase().replace(/[’‘`´]/g, "'")
 const isSpaced = (locale: Locale) => locale === 'en-US'
 
-/** The question as it is read: word by word, or sign by sign with a gap where one draws breath. A sign keeps the space before it. */
+/** The question as it is read: word by word, or sign by sign with a mark where one asks or draws breath. A sign keeps the space before it. */
 function unitsOf(question: string, locale: Locale): string[] {
   const text = plain(question)
   if (isSpaced(locale)) return text.replace(/(\w)'(\w)/g, '$1$2').match(/[a-z0-9]+(\.\d+)*|[^a-z0-9\s]/g) ?? []
-  return ` ${text}`.replace(/\s*[^\p{L}\p{N}.\s]+\s*/gu, '| ').replace(/\s+/g, ' ').match(/ ?\S/gu) ?? []
+  return ` ${text}`.replace(/\s*[^\p{L}\p{N}.\s]+\s*/gu, (signs) => (signs.includes('?') ? '? ' : '| ')).replace(/\s+/g, ' ').match(/ ?\S/gu) ?? []
 }
 
 /** As the lists have it, whether people put spaces into it or not. */
@@ -66,7 +66,7 @@ export function leanWords(words: Words, locale: Locale, said: readonly string[],
   const read = readerOf(marksOf(words, locale), locale)
   const gap = isSpaced(locale) ? ' ' : ''
   const textOf = (text: string) => gap + wordOf(unitsOf(text, locale), locale) + gap
-  const all = said.map(textOf).join('|')
+  const all = said.map(textOf).join('?')
   const saysMore = (word: string) => String(read(word).sort()) !== String(read(word, unitsOf(word, locale).length - 1).sort())
   return Object.fromEntries(
     Object.entries(words).map(([meaning, list]) => {
@@ -109,8 +109,8 @@ export function readerOf(marks: Marks, locale: Locale): (question: string, most?
   }
 
   return (question, most = longest) => {
-    // Few type the sign at the end: "吃药了没?" is heard without it, too, and not in "吃药了没反应".
-    const units = unitsOf(isSpaced(locale) ? question : `${question}|`, locale)
+    // Few type the sign at the end: "吃药了没?" is heard without it, too, but not in "吃药了没反应".
+    const units = [...unitsOf(question, locale), '?']
     const found = new Set<string>()
     for (let at = 0; at < units.length; ) {
       let size = Math.min(most, units.length - at)
