@@ -83,10 +83,14 @@ test('a link leads to its page, and from there to the home page', async ({ page 
   await expect(page).toHaveTitle(HEXAGRAM)
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page).toHaveTitle(HOME)
+  const tabs = page.locator('.page.with-tabs')
+  await expect(tabs).toHaveCount(4)
   await page.goto('/#/pages/nowhere')
   await page.getByRole('button', { name: '回到首页' }).dblclick()
   await expect(page).toHaveTitle(HOME)
   await expectOnlyTabs(page)
+  // All pages were closed, and the tabs get ready again.
+  await expect(tabs).toHaveCount(4)
 })
 
 test('where pages don\'t slide, the old one stays in sight until the new one is whole', async ({ page }) => {
