@@ -73,6 +73,9 @@ export function handOverCast(key: string, cast: object, take: () => unknown): bo
 const SHORT = 20
 export const isHistoryShort = () => readings.get().length < SHORT
 
+/** A longer one also takes its time to read. A page does that while it rests, and not when somebody waits for his cast. */
+export const prepareHistory = () => void readings.get()
+
 /** Under the mark that it was given before, and once. */
 export function keepCast(record: object, mark: ReturnType<typeof newMark>) {
   if (!readings.get().some(({ id }) => id === mark.id)) addHistoryRecord(record, mark)

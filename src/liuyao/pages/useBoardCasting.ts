@@ -2,7 +2,7 @@ import { useTimeoutFn, watchDebounced } from '@vueuse/core'
 import { onScopeDispose, readonly, shallowRef } from 'vue'
 import { type ResolvedTimeZone, resolveTimeZone } from '@/calendar/timeBase'
 import { showToast } from '@/core/dialogs'
-import { isHistoryShort, newMark } from '@/core/historyStore'
+import { newMark, prepareHistory } from '@/core/historyStore'
 import { loadTexts, t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { onPageRest, preloadNext } from '@/core/page'
@@ -31,8 +31,7 @@ export function useBoardCasting(meta: () => LiuyaoCastMeta) {
   let isLeft = false
 
   preloadNext(PAGES.liuyaoResult)
-  // A long history is read once, and not while somebody waits for his board.
-  onPageRest(isHistoryShort)
+  onPageRest(prepareHistory)
   // The words for the question are there before its board is. The result page asks again for what doesn't arrive.
   const fetchWords = (asked: LiuyaoCastMeta) => void loadTexts(textsOfReading({ yongShenConfig: asked }, asked)).catch(() => {})
   watchDebounced(meta, fetchWords, { debounce: 500, immediate: true })

@@ -3,7 +3,7 @@ import { onScopeDispose, readonly, shallowRef } from 'vue'
 import { getUserSeed } from '@/chance/userSeedRecords'
 import { showToast } from '@/core/dialogs'
 import { logError } from '@/core/errors'
-import { isHistoryShort, newMark } from '@/core/historyStore'
+import { newMark, prepareHistory } from '@/core/historyStore'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { onPageRest, preloadNext } from '@/core/page'
@@ -24,8 +24,7 @@ export function useMeihuaCasting(inputs: CastInputs, asked: () => Asked, isGuide
   let reading: MeihuaReading & { id: string }
 
   preloadNext(PAGES.result)
-  // A long history is read once, and not while somebody waits for his hexagram.
-  onPageRest(isHistoryShort)
+  onPageRest(prepareHistory)
   const handOver = useTimeoutFn(openResult, REST, { immediate: false })
   onScopeDispose(() => (isCasting.value = false))
 
