@@ -1,23 +1,20 @@
 import { computed, shallowRef } from 'vue'
-import { go } from '@/platform/browserHistory'
 import { onEscape, onTab } from '@/platform/focus'
 import { whenIdle } from '@/platform/screen'
 
 /** What lies over the pages and wants an answer first: a sheet, a dialog, a guide, a ceremony. */
 interface Layer {
   element: HTMLDialogElement
-  dismiss: Dismiss
+  /** The user presses Escape or goes back. A layer may stay all the same, but no page beneath it goes. */
+  dismiss: () => void
 }
-
-/** The user presses Escape or goes back. False lets the way back go on to the page beneath. */
-export type Dismiss = () => boolean | void
 
 /** The topmost last. */
 const layers = shallowRef<readonly Layer[]>([])
 export const topLayer = computed(() => layers.value.at(-1))
 
 /** Puts a layer on top: all else is still, and the focus is in it. The answer takes it away and gives the focus back. */
-export function openLayer(element: HTMLDialogElement, dismiss: Dismiss): () => void {
+export function openLayer(element: HTMLDialogElement, dismiss: Layer['dismiss']): () => void {
   const layer = { element, dismiss }
 
   /** The browser hears Escape, and on some phones the way back, before the app does. */
@@ -25,7 +22,7 @@ export function openLayer(element: HTMLDialogElement, dismiss: Dismiss): () => v
     // A file that wasn't chosen says so in the same way.
     if (event.target !== element) return
     event.preventDefault()
-    if (dismiss() === false) void go(-1)
+    dismiss()
   }
 
   /** A second Escape can't be refused. What is still wanted then comes back. */
@@ -59,5 +56,9 @@ export function openLayer(element: HTMLDialogElement, dismiss: Dismiss): () => v
   }
 }
 
-/** For whoever goes back: true when the topmost layer has taken the step, and the page stays. */
-export const dismissTopLayer = () => Boolean(topLayer.value && topLayer.value.dismiss() !== false)
+/** For whoever goes back: true when there is a layer, which takes the step, and the page stays. */
+export function dismissTopLayer(): boolean {
+  const layer = topLayer.value
+  layer?.dismiss()
+  return Boolean(layer)
+}
