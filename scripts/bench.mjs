@@ -65,7 +65,7 @@ const browser = await chromium.launch({ executablePath: findChromium(), args: ['
 await measureStart(browser, await serve('home', ''), 'Home page', '.tabbar')
 const url = await serve('accounts', 'http://localhost:1/')
 await measureStart(browser, url, 'Sign-in page', '.view form')
-console.log(`\nFrom the finger's lift, processor slowed ${SLOWER} times, in ms: to the first sign of the answer (at most 100), and until its first screen stands`)
+console.log(`\nFrom the finger's lift, processor slowed ${SLOWER} times, in ms: to the first sign of the answer (at most 100), and until its first screen stands (at most 200)`)
 for await (const [name, times] of measureTaps(browser, url, { runs: TAP_RUNS, slower: SLOWER })) {
   const middle = (part) => String(Math.round(median(times.map((time) => time[part])))).padStart(5)
   console.log(name.padEnd(28), middle('sign'), middle('whole'))
