@@ -43,3 +43,14 @@ test('what the user has achieved by then is told when he has agreed', async ({ p
   await news.click()
   await expect(page).toHaveTitle('成就')
 })
+
+test('whoever loses the network while the first page still fills up is asked when it returns', async ({ page }) => {
+  const lost = /assets\/(PrivacyConsent|privacyModal|MoonClock)/
+  await page.route(lost, (route) => route.abort())
+  const isLost = page.waitForEvent('requestfailed', (request) => request.url().includes('MoonClock'))
+  await page.goto(`/#/${PAGES.home}`)
+  await isLost
+  await page.unroute(lost)
+  await page.getByRole('button', { name: '同意并继续' }).click()
+  await expect(page.getByRole('timer')).toBeVisible()
+})

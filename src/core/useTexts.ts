@@ -1,6 +1,10 @@
+import { useIntervalFn } from '@vueuse/shared'
 import { type MaybeRefOrGetter, onScopeDispose, shallowRef, toValue, watch } from 'vue'
 import { getLocale, holdTexts, loadTexts } from './i18n'
 import type { Namespace } from './namespaces'
+
+/** In ms. A part whose words the network has failed to bring asks for them again; it may be one that waits unseen. */
+const PAUSE = 4000
 
 /**
  * Brings texts that a part of a page needs beyond those of its route.
@@ -13,22 +17,30 @@ export function useTexts(namespaces: MaybeRefOrGetter<readonly Namespace[]>) {
 
   async function load() {
     const names = toValue(namespaces).join()
-    failed.value = false
     try {
       await loadTexts(toValue(namespaces))
+      failed.value = false
       if (names === toValue(namespaces).join()) ready.value = true
     } catch {
       failed.value = true
     }
   }
 
+  const { resume, pause } = useIntervalFn(() => void load(), PAUSE, { immediate: false })
+  watch(failed, (hasFailed) => (hasFailed ? resume() : pause()))
+
+  function retry() {
+    failed.value = false
+    return load()
+  }
+
   watch(
     () => [toValue(namespaces).join(), getLocale()],
     ([names], before) => {
       if (names !== before?.[0]) ready.value = false
-      void load()
+      void retry()
     },
     { immediate: true },
   )
-  return { ready, failed, retry: load }
+  return { ready, failed, retry }
 }
