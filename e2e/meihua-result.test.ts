@@ -36,6 +36,27 @@ test('a reading is cast, starred, found again in the history, and read in Englis
   expect(words.replace('能换工作吗', '').replace('吉', '')).not.toMatch(/[\u3400-\u9fff]/)
 })
 
+test('a reading that is held may be deleted, and opens by a key when it is kept', async ({ page }) => {
+  await cast(page)
+  await expect(page).toHaveTitle('排盘结果')
+  await page.goto('/#/package-mascot/pages/history/history')
+  const reading = view(page).locator('.reading')
+  const hold = async (answer: string) => {
+    await reading.hover()
+    await page.mouse.down()
+    await expect(page.getByRole('dialog')).toBeVisible()
+    await page.mouse.up()
+    await page.getByRole('button', { name: answer }).click()
+    await expect(page.getByRole('dialog')).toBeHidden()
+  }
+  await hold('取消')
+  await reading.press('Enter')
+  await expect(page).toHaveTitle('排盘结果')
+  await page.goBack()
+  await hold('删除')
+  await expect(reading).toHaveCount(0)
+})
+
 test('trigrams and hexagrams tell more when tapped', async ({ page }) => {
   await cast(page)
   await page.getByRole('button', { name: '震' }).click()
