@@ -42,7 +42,7 @@ export function preloadNext(...pages: PageAddress[]) {
   onPageRest(() => pages.forEach((page) => void preloadPage(page)))
 }
 
-/** For a page whose title depends on more than its route. */
+/** For a page whose title depends on more than its address. */
 export function usePageTitle(title: () => string) {
   usePage().title.value = title
 }

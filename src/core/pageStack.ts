@@ -10,6 +10,8 @@ import { isRecord } from './storage'
 export interface PageRoute {
   /** Key under `app.navigation.pageTitle`. */
   title: string
+  /** The key of another title, which may depend on the page's options. The head of a page bears it from the first frame. */
+  ownTitle?: (options: Readonly<Record<string, string>>) => string
   /** Namespaces that the page shows at once. */
   texts: readonly Namespace[]
   page: () => Promise<unknown>
