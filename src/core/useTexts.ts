@@ -17,13 +17,11 @@ export function useTexts(namespaces: MaybeRefOrGetter<readonly Namespace[]>) {
 
   async function load() {
     const names = toValue(namespaces).join()
-    try {
-      await loadTexts(toValue(namespaces))
-      failed.value = false
-      if (names === toValue(namespaces).join()) ready.value = true
-    } catch {
-      failed.value = true
-    }
+    const isHere = await loadTexts(toValue(namespaces)).then(() => true, () => false)
+    // The part may show something else by now, whose words are under way.
+    if (names !== toValue(namespaces).join()) return
+    failed.value = !isHere
+    ready.value ||= isHere
   }
 
   const { resume, pause } = useIntervalFn(() => void load(), PAUSE, { immediate: false })
