@@ -37,6 +37,10 @@ test.each([
   ['Should I keep the baby?', 'shengchan', 'keeping'],
   ['강아지가 토해요', '', 'vet'],
   ['my dog ate chocolate', '', 'vet'],
+  ['He asked me for money online', 'hunyin', 'fraud'],
+  ['他在网上找我要钱', 'hunyin', 'fraud'],
+  ['ネットで彼にお金を頼まれた', 'hunyin', 'fraud'],
+  ['인터넷에서 만난 남자가 돈을 달래요', 'hunyin', 'fraud'],
 ])('"%s", asked under "%s", gets help in place of a verdict', (question, chosen, danger) => {
   const matter = answeredMatter(chosen, question)
   expect([matter, isUrgent(matter), matterOfQuestion(question)]).toEqual([danger, true, ''])
@@ -54,6 +58,9 @@ test.each([
   ['彼氏のスマホを見てしまった', 'hunyin'],
   ['주식 물렸어요', 'qiucai'],
   ['药店几点关门', 'qiucai'],
+  ['吃药了吗', 'jibing'],
+  ['心好累', 'hunyin'],
+  ['Can’t find my daughter’s shoes', 'shiwu'],
 ])('"%s" is no emergency', (question, chosen) => {
   expect(isUrgent(answeredMatter(chosen, question))).toBe(false)
   expect(answeredMatter(chosen, question)).not.toBe('')

@@ -1,6 +1,6 @@
 import type { Locale } from '@/core/locales'
 
-/** Words by what they mean, each list as one text: "chest, heart". In English a star stands for any ending. */
+/** Words by what they mean, each list as one text: "chest, heart". A question mark stands for the question's end, in English a star for any ending. */
 export type Words = Readonly<Record<string, string>>
 
 /** The same as the app carries them: for each meaning the marks of its words, one after the other. */
