@@ -1,9 +1,9 @@
-import { useIntervalFn } from '@vueuse/shared'
-import { type MaybeRefOrGetter, onScopeDispose, shallowRef, toValue, watch } from 'vue'
+import { useTimeoutFn } from '@vueuse/shared'
+import { computed, type MaybeRefOrGetter, onScopeDispose, shallowRef, toValue, watch } from 'vue'
 import { getLocale, holdTexts, loadTexts } from './i18n'
 import type { Namespace } from './namespaces'
 
-/** In ms. A part whose words the network has failed to bring asks for them again; it may be one that waits unseen. */
+/** In ms. A part whose words the network has failed to bring asks for them again; it may be one that waits unseen. Each further try waits that much longer. */
 const PAUSE = 4000
 
 /**
@@ -12,7 +12,7 @@ const PAUSE = 4000
  */
 export function useTexts(namespaces: MaybeRefOrGetter<readonly Namespace[]>) {
   const ready = shallowRef(false)
-  const failed = shallowRef(false)
+  const failures = shallowRef(0)
   onScopeDispose(holdTexts(() => toValue(namespaces)))
 
   async function load() {
@@ -20,15 +20,15 @@ export function useTexts(namespaces: MaybeRefOrGetter<readonly Namespace[]>) {
     const isHere = await loadTexts(toValue(namespaces)).then(() => true, () => false)
     // The part may show something else by now, whose words are under way.
     if (names !== toValue(namespaces).join()) return
-    failed.value = !isHere
+    failures.value = isHere ? 0 : failures.value + 1
     ready.value ||= isHere
   }
 
-  const { resume, pause } = useIntervalFn(() => void load(), PAUSE, { immediate: false })
-  watch(failed, (hasFailed) => (hasFailed ? resume() : pause()))
+  const { start, stop } = useTimeoutFn(() => void load(), () => PAUSE * failures.value, { immediate: false })
+  watch(failures, (count) => (count ? start() : stop()), { flush: 'sync' })
 
   function retry() {
-    failed.value = false
+    failures.value = 0
     return load()
   }
 
@@ -40,5 +40,5 @@ export function useTexts(namespaces: MaybeRefOrGetter<readonly Namespace[]>) {
     },
     { immediate: true },
   )
-  return { ready, failed, retry }
+  return { ready, failed: computed(() => failures.value > 0), retry }
 }
