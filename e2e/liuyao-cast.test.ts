@@ -143,10 +143,11 @@ test.describe('who knows the page', () => {
 
   test('whoever leaves takes the cast along', async ({ page }) => {
     await open(page)
-    await expect(page).toHaveTitle('六爻摇卦')
+    const tossAll = page.getByRole('button', { name: '自动连摇' })
+    await expect(tossAll).toBeVisible()
     // From here on time stands still between two steps, however long they take.
     await page.clock.pauseAt('2026-03-05T15:00:00+08:00')
-    await page.getByRole('button', { name: '自动连摇' }).click()
+    await tossAll.click()
     await page.clock.runFor(3000)
     await expect(page.getByText('第 2 / 6 爻')).toBeVisible()
     await page.getByRole('button', { name: '返回' }).click()
