@@ -18,8 +18,15 @@ const QUESTIONS: Readonly<Record<string, readonly BoardMatterId[]>> = {
   treated: ['jibing'],
   forgive: ['renshi', 'hunyin'],
   year: [],
-  // A home for an old mother is asked about as her health.
+  // An exam to come, one that is written, and an interview want other advice than a career.
+  exams: ['qiuming'],
+  results: ['qiuming', 'yejian'],
+  interview: ['yejian', 'qiuming'],
+  // Where an old parent is to live is asked about as a home, and as health.
+  elder: ['zhufang', 'jibing', 'qiumou'],
   zhufang: ['jibing'],
+  // Nobody has spoken yet.
+  courting: ['hunyin', 'renshi'],
   owing: ['qiucai'],
   astray: ['shiwu'],
   // Whoever was cheated on, or thinks of leaving, wants no advice on courting.

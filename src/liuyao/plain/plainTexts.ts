@@ -68,9 +68,9 @@ export interface PlainTexts {
 /** The packs with the words of each matter. Matters that are asked about together lie together. */
 const PACKS = {
   plainMoney: ['qiucai', 'outlay', 'jiaoyi', 'sale', 'wushe'],
-  plainWork: ['qiuming', 'qiumou', 'yejian', 'guansong'],
-  plainHeart: ['hunyin', 'renshi', 'zhuixing', 'yinshi'],
-  plainHome: ['zhufang', 'guzhang', 'shiwu', 'parcel', 'fenmu'],
+  plainWork: ['qiuming', 'exams', 'results', 'qiumou', 'yejian', 'interview', 'guansong'],
+  plainHeart: ['hunyin', 'courting', 'renshi', 'zhuixing', 'yinshi'],
+  plainHome: ['zhufang', 'elder', 'guzhang', 'shiwu', 'parcel', 'fenmu'],
   plainAway: ['chuxing', 'xingren', 'tianshi', 'year', 'chouka', 'manghe'],
   plainBody: ['jibing', 'treated', 'shengchan', 'hoping'],
 } as const satisfies Record<string, readonly PlainMatter[]>

@@ -5,7 +5,7 @@ import learned from './learned.json'
 
 type Listen = (question: string) => Heard
 const listeners = new WeakMap<Ear, Listen>()
-const NOTHING: Heard = { matter: '', danger: '', isSure: false, isChoice: false }
+const NOTHING: Heard = { matter: '', likely: [], danger: '', isSure: false, isChoice: false }
 
 /** Signs that hardly a Chinese sentence does without, and no Japanese one has. */
 const CHINESE = /[我你她们这哪吗呢吧么没还给让说]/

@@ -43,6 +43,8 @@ const NEAR = [
 export interface Heard {
   /** What the question is about; empty where nothing speaks clearly. */
   matter: string
+  /** All matters, the likeliest first, as far as the question says anything; also where it tells of a danger. */
+  likely: readonly string[]
   /** `unnamed` where only the sound of it alarms. */
   danger: Danger | 'unnamed' | ''
   isSure: boolean
@@ -81,17 +83,19 @@ export function listener(locale: Locale, { words, pieces }: Ear, { subjects, wei
     hear(question: string): Heard {
       const weighed = weigh(question)
       const { isEmpty, isChoice, outright, shares } = weighed
-      if (outright) return { matter: '', danger: outright, isSure: true, isChoice }
+      const others = shares.slice(DANGERS.length, -1)
+      const likely = isEmpty ? [] : subjects.slice(DANGERS.length, -1).sort((a, b) => shares[subjects.indexOf(b)]! - shares[subjects.indexOf(a)]!)
+      if (outright) return { matter: '', likely, danger: outright, isSure: true, isChoice }
       const alarm = alarmOf(question, weighed)
       const inDanger = sumOf(shares.slice(0, DANGERS.length))
       const named = DANGERS.findIndex((_, i) => shares[i]! > inDanger / 3)
-      const others = shares.slice(DANGERS.length, -1)
       const best = Math.max(...others)
       const matter = subjects[DANGERS.length + others.indexOf(best)]!
       const near = NEAR.find((matters) => matters.includes(matter)) ?? [matter]
       const nearby = sumOf(near.map((other) => shares[subjects.indexOf(other)]!))
       return {
         matter: !isEmpty && best > HALF * shares.at(-1)! && (best > CLEAR * sumOf(others) || nearby > SURE * sumOf(others)) ? matter : '',
+        likely,
         danger: alarm <= limits[locale].maybe ? '' : isEmpty || named < 0 ? 'unnamed' : DANGERS[named]!,
         isSure: alarm > limits[locale].sure,
         isChoice,
