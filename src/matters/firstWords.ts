@@ -69,12 +69,6 @@ export const isUrgent = (matter: string): matter is Danger => (DANGERS as readon
 /** Whoever asks this may need help at once: nothing comes over the words that say how. */
 export const soundsUrgent = (question = ''): boolean => Boolean(hear(question).danger)
 
-/** Over a betrayal, a debt or a blow no method has a verdict either, however far down it stands. */
-export function wantsNoVerdict(question = ''): boolean {
-  const heard = hear(question)
-  return Boolean(heard.danger || wayOf(heard))
-}
-
 // ---------- What is said before any verdict ----------
 
 const WARNED: Readonly<Record<string, 'money' | 'draws'>> = {
@@ -118,6 +112,9 @@ export function firstWordsOn(matter: string, question: string, wording: Wording)
 
 /** Whoever asks is in need, or somebody close is: no verdict, no omen and no White Tiger. */
 export const needsCare = (matter: string): boolean => isUrgent(matter) || Object.hasOwn(SIGNS, matter)
+
+/** Good and bad are told on a matter alone. Where nobody knows it, or over a betrayal or a debt, nothing judges, however far down it stands. */
+export const isJudged = (matter: string): boolean => Boolean(matter) && !needsCare(matter)
 
 export const signsOn = (matter: string, wording: Wording): string => (Object.hasOwn(SIGNS, matter) ? said(`signs.${SIGNS[matter]}`, wording) : '')
 

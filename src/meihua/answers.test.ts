@@ -54,7 +54,7 @@ describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
     ['shiwu', '钥匙不见了', true],
     ['shiwu', '我的狗丢了两天了', false],
   ])('the old books add nothing to an answer that isn’t about their matter: %s %s', (matter, question, speaks) => {
-    for (const { rule } of readings(matter, question)) expect(Boolean(rule!.relation)).toBe(speaks)
+    for (const { rule } of readings(matter, question)) expect(Boolean(rule?.relation)).toBe(speaks)
   })
 
   test.each([
@@ -76,19 +76,16 @@ describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
     }
   })
 
-  test('whom nobody has understood gets neither seal nor date, and the method keeps its verdict further down', () => {
-    for (const { answer, tiYong } of readings('', '?')) {
-      expect(answer).toMatchObject({ isUrgent: false, tone: 'neutral', steps: [{ step: 'do' }] })
-      expect([answer!.seal, tiYong]).toEqual([undefined, expect.anything()])
-    }
-  })
-
   test.each([
+    ['', '?'],
     ['hunyin', '我老公出轨了，要不要离婚'],
     ['qiucai', '花呗还不上了怎么办'],
     ['', 'My husband cheated on me. Should I leave him?'],
-  ])('no method calls a betrayal or a debt favorable, not even further down: %s %s', (matter, question) => {
-    for (const reading of readings(matter, question)) expect(reading).toMatchObject({ answer: { tone: 'neutral' }, tiYong: null, guaQi: null, timing: null, waiying: '' })
+  ])('nothing judges what nobody understood, a betrayal or a debt, not even further down: %s %s', (matter, question) => {
+    for (const { answer, rule, ...reading } of readings(matter, question)) {
+      expect([answer!.isUrgent, answer!.seal, answer!.tone, rule]).toEqual([false, undefined, 'neutral', null])
+      expect(reading).toMatchObject({ tiYong: null, guaQi: null, timing: null, waiying: '' })
+    }
   })
 
   test.each([

@@ -1,5 +1,5 @@
 import { entryOf } from '@/core/storage'
-import { answeredMatter, needsCare, wantsNoVerdict } from '@/matters/firstWords'
+import { answeredMatter, isJudged, needsCare } from '@/matters/firstWords'
 import type { GuaQi } from './guaQi'
 import { RELATION_VERDICT, type Verdict, dominantTrigram } from './matterRules'
 import type { StoredReading } from './resultValidator'
@@ -27,11 +27,10 @@ const WITHOUT_VERDICT = ['chouka', 'manghe', 'outlay', 'tianshi']
 /** A dinner is tonight, a year takes a year, and forgiving as long as it takes. */
 const WITHOUT_DATE = ['yinshi', 'year', 'forgive']
 
-/** The cards that carry an answer on. Beneath words to somebody in need stands none. */
-export function cardsOf(matter: string, question: string): readonly Card[] {
-  if (needsCare(matter)) return []
+/** The cards that carry an answer on. Where nothing is judged stands none. */
+export function cardsOf(matter: string): readonly Card[] {
+  if (!isJudged(matter)) return []
   if (WITHOUT_VERDICT.includes(matter)) return ['omen']
-  if (!matter) return wantsNoVerdict(question) ? [] : CARDS.filter((card) => card !== 'omen')
   return WITHOUT_DATE.includes(matter) ? CARDS.filter((card) => card !== 'timing') : CARDS
 }
 

@@ -30,7 +30,7 @@ export function interpretReading(reading: StoredReading): Interpretation {
   const key = answerTo(reading, guaQi)
   const wording = wordingOf(`${reading.benGua.name} ${reading.bianGua?.name} ${absoluteUTC ?? createTime}`)
   const answer = key && answerText(key, timing.basic, reading.question, wording)
-  const cards = cardsOf(key?.matter ?? '', reading.question)
+  const cards = cardsOf(key?.matter ?? '')
   const hasRelation = cards.includes('relation')
   return {
     answer,

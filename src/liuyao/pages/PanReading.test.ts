@@ -61,18 +61,24 @@ test.each(['jibing', 'shengchan', 'xingren'])('%s alone alarms nobody, and still
   expect(text).not.toMatch(/白虎|玄武|\d月\d+日前后/)
 })
 
-test('a question that nobody understands gets an answer that fits any, without seal or date', async () => {
-  const text = await read([7, 9, 7, 6, 8, 8], { categoryId: '', question: '今天适合发呆吗' })
-  expect(text).toContain(t('firstWords.foot'))
-  expect(text.slice(0, text.indexOf('六兽'))).not.toMatch(/\d月\d+日前后|[吉凶]|偏顺|不轻松/)
+test.each([
+  ['', 'the gray one or the blue one?', ''],
+  ['', 'qwrt', ''],
+  ['hunyin', 'My husband cheated on me. Should I leave him?', 'You don’t have to decide tonight.'],
+])('where nobody knows the topic, and over a betrayal, nothing on the board judges: %s "%s"', async (categoryId, question, sentence) => {
+  await setLocale('en-US')
+  const text = await read([7, 9, 7, 6, 8, 8], { categoryId, question })
+  await setLocale('zh-CN')
+  expect(text).toContain(sentence)
+  expect(text).not.toMatch(/White Tiger|favorable|around \w+ \d|Rule-based Analysis|fed in return/i)
 })
 
-test('over a betrayal no board has a verdict, and no White Tiger', async () => {
+test.each(['chouka', 'manghe'])('no verdict asks for one more draw, not even at the end: %s', async (categoryId) => {
   await setLocale('en-US')
-  const text = await read([7, 9, 7, 6, 8, 8], { categoryId: 'hunyin', question: 'My husband cheated on me. Should I leave him?' })
+  const text = await read([7, 9, 7, 6, 8, 8], { categoryId })
   await setLocale('zh-CN')
-  expect(text).toContain('You don’t have to decide tonight.')
-  expect(text).not.toMatch(/White Tiger|favorable|around \w+ \d/i)
+  expect(text).toContain('Rule-based Analysis')
+  expect(text).not.toMatch(/\|(Unf|F)avorable/)
 })
 
 test('every board can be read in every language, and no word of another is left', async () => {

@@ -1,4 +1,4 @@
-import { needsCare } from '@/matters/firstWords'
+import { isJudged } from '@/matters/firstWords'
 import type { BoardMatterId } from '@/matters/matterTable'
 import type { Tendency } from '../board/changeRelation'
 
@@ -63,5 +63,5 @@ export function verdictOf(matter: PlainMatter, tendency: Tendency): PlainVerdict
   return tendency === 'neutral' || UNJUDGED.includes(matter) ? 'open' : tendency
 }
 
-/** Nobody in need is stamped with a verdict, and neither is the weather, or a sum of money on its way out. */
-export const isSealed = (matter: string): boolean => !needsCare(matter) && matter !== 'tianshi' && matter !== 'outlay'
+/** Nobody in need is stamped with a verdict, and neither is the weather. None asks for one more draw, or for anybody's savings. */
+export const isSealed = (matter: string): boolean => isJudged(matter) && !['tianshi', 'outlay', 'chouka', 'manghe'].includes(matter)

@@ -1,4 +1,4 @@
-import { needsCare } from '@/matters/firstWords'
+import { isJudged } from '@/matters/firstWords'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import { changedLinesOf } from '../board/changedLines'
 import type { BianRelation } from '../board/changeRelation'
@@ -42,7 +42,7 @@ export function buildAiContextText(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>
     section('所占何事', questionOf(meta)),
     section('起卦时间', timeOfCast(pan)),
     '【本卦装卦盘】（自上而下）',
-    ...rows.map((row) => `  ${formatYaoRow(row, !needsCare(plainMatterOf(pan, meta)))}`),
+    ...rows.map((row) => `  ${formatYaoRow(row, isJudged(plainMatterOf(pan, meta)))}`),
     ...(hasMoving ? ['【变卦装卦盘】（自上而下）', ...changedRows(pan)] : []),
     section('本卦', `${benGua.name}（${benGua.palaceLabel}）`),
     section('变卦', hasMoving ? bianGua.name : '六爻安静，无变卦'),

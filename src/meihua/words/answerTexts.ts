@@ -59,8 +59,8 @@ export function answerInOne({ first, hint, tone, sentence, why, steps }: AnswerT
   return inOneBreath(verdict, first, hint, sentence, why, ...steps.map(({ text }) => text))
 }
 
-/** How the strength of the asker goes with the verdict. Whom nobody has understood gets it without one. */
-export function seasonEffect({ matter, tone }: AnswerKey, { force }: GuaQi, { one }: Wording) {
+/** How the strength of the asker goes with the verdict. */
+export function seasonEffect({ tone }: AnswerKey, { force }: GuaQi, { one }: Wording) {
   const verdict = tone === 'bad' ? 'bad' : 'good'
-  return one('season', getRaw<readonly string[]>(`meihuaAnswers.season.${matter ? verdict : 'any'}.${force}`, ['']))
+  return one('season', getRaw<readonly string[]>(`meihuaAnswers.season.${verdict}.${force}`, ['']))
 }

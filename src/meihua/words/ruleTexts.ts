@@ -18,12 +18,14 @@ export interface RuleText {
   trigram?: { name: string; text: string }
 }
 
-/** Where the question asks something else under its matter, the word on the matter itself would contradict the answer. */
+/** Where the question asks something else under its matter, the word on the matter itself would contradict the answer; over a betrayal or a debt there is none at all. */
 export function ruleText(reading: StoredReading): RuleText | null {
   const { matter, question, tiYong } = reading
   if (!matter) return null
   const { overview, relations, trigrams } = getRaw<OldBooks>(`divinationData.${matter.id}`, { overview: '' })
-  if (answeredMatter(matter.id, question) !== matter.id) return { overview, relation: '' }
+  const answered = answeredMatter(matter.id, question)
+  if (!answered) return null
+  if (answered !== matter.id) return { overview, relation: '' }
   const name = trigramAsked(matter.id, reading)?.name
   const text = entryOf(trigrams, name)
   return { overview, relation: entryOf(relations, tiYong?.relationType) ?? '', ...(name && text && { trigram: { name, text } }) }
