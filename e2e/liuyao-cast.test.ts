@@ -1,5 +1,5 @@
 import { type Page, expect, test } from '@playwright/test'
-import { skipGuides } from './steps'
+import { skipGuides, topic } from './steps'
 
 interface HandOver {
   pan: { benGua: { name: string }; bianGua: { name: string }; movingPos: number[]; calendar: object; yongShenTargets: string[] }
@@ -38,9 +38,9 @@ test.describe('who knows the page', () => {
     page.on('console', (message) => message.type() === 'error' && errors.push(message.text()))
     await open(page)
     await page.getByLabel('所问何事').fill('她喜欢我吗')
-    await expect(page.getByText('听起来问的是「婚恋感情盘」')).toBeVisible()
-    await expect(page.getByRole('button', { name: '婚恋感情盘' })).toHaveAttribute('aria-pressed', 'true')
-    await page.getByRole('button', { name: '谋划决策盘' }).click()
+    await expect(page.getByRole('status').filter({ hasText: '听起来问的是婚恋感情盘' })).toBeVisible()
+    await expect(topic(page, '婚恋感情盘')).toHaveAttribute('aria-pressed', 'true')
+    await topic(page, '谋划决策盘').click()
     await expect(page.getByText('问的是：谋划决策盘')).toBeVisible()
     await expect(page.getByText('听起来问的是')).toBeHidden()
     await page.clock.runFor(1000)
@@ -51,7 +51,7 @@ test.describe('who knows the page', () => {
     await open(page)
     await expect(page).toHaveTitle('六爻摇卦')
     await page.getByLabel('所问何事').fill('  我们能走到一起吗 ')
-    await page.getByRole('button', { name: '婚恋感情盘' }).click()
+    await topic(page, '婚恋感情盘').click()
     await page.getByRole('button', { name: '男占' }).click()
 
     for (const [toss, next, news] of [

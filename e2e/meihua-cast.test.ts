@@ -1,5 +1,5 @@
 import { type Page, expect, test } from '@playwright/test'
-import { skipGuides } from './steps'
+import { skipGuides, topic } from './steps'
 
 const casting = '/#/pages/divination/divination'
 const history = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('velmora_history') ?? '[]'))
@@ -57,7 +57,7 @@ test('the example of the introduction gives way to what the user asks', async ({
   const guide = page.getByRole('dialog')
   await guide.getByRole('button', { name: '下一步' }).click()
   await guide.getByRole('button', { name: '我知道了' }).click()
-  const money = page.getByRole('button', { name: '个人财运盘' })
+  const money = topic(page, '个人财运盘')
   await expect(money).toHaveAttribute('aria-pressed', 'true')
   await page.getByLabel('所问何事').fill('周末适合搬家吗')
   await expect(money).toHaveAttribute('aria-pressed', 'false')

@@ -1,5 +1,5 @@
 import { type Page, expect, test } from '@playwright/test'
-import { castByNumbers, skipGuides, view } from './steps'
+import { castByNumbers, skipGuides, view, topic } from './steps'
 
 test.beforeEach(({ page }) => skipGuides(page))
 
@@ -141,12 +141,12 @@ test('a casting form survives a trip to the settings and a reload, until it is c
   const form = '/#/pages/divination/divination?method=selectTime'
   const isFilled = async () => {
     await expect(view(page).getByLabel('所问何事')).toHaveValue('能换工作吗')
-    await expect(view(page).getByRole('button', { name: '事业前程盘' })).toHaveAttribute('aria-pressed', 'true')
+    await expect(topic(page, '事业前程盘')).toHaveAttribute('aria-pressed', 'true')
     await expect(view(page).getByText('当地 2026-03-08 12:30')).toBeVisible()
   }
   await page.goto(form)
   await page.getByLabel('所问何事').fill('能换工作吗')
-  await page.getByRole('button', { name: '事业前程盘' }).click()
+  await topic(page, '事业前程盘').click()
   await page.getByLabel('日期').fill('2026-03-08')
   await page.getByLabel('时间').fill('12:30')
   await page.goto('/#/pages/profile/profile')

@@ -1,4 +1,5 @@
 import { type Page, expect, test } from '@playwright/test'
+import { topic } from './steps'
 
 const profile = '/#/pages/profile/profile'
 const row = (page: Page, name: string) => page.locator('.view:not(.covered) nav').getByRole('button', { name })
@@ -64,7 +65,7 @@ test('a time zone chosen in the casting form changes its clock and nothing else'
   await seed(page, {})
   await page.goto('/#/pages/divination/divination?method=time')
   await page.getByLabel('所问何事').fill('能换工作吗')
-  await page.getByRole('button', { name: '事业前程盘' }).click()
+  await topic(page, '事业前程盘').click()
   await page.getByRole('button', { name: '当地 2026-01-15 12:00' }).click()
   await sheet(page).getByRole('searchbox').fill('东京')
   await sheet(page).getByRole('button', { name: '日本 东京' }).click()
@@ -74,7 +75,7 @@ test('a time zone chosen in the casting form changes its clock and nothing else'
   await page.keyboard.press('Escape')
   await expect(page.getByRole('button', { name: '当地 2026-01-15 13:00' })).toBeVisible()
   await expect(page.getByLabel('所问何事')).toHaveValue('能换工作吗')
-  await expect(page.getByRole('button', { name: '事业前程盘' })).toHaveAttribute('aria-pressed', 'true')
+  await expect(topic(page, '事业前程盘')).toHaveAttribute('aria-pressed', 'true')
 })
 
 test('readings are counted and cleared for good', async ({ page }) => {

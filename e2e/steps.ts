@@ -7,6 +7,9 @@ export const BUILT = 'node_modules/.cache/journeys'
 /** The page that is seen. Those that it covers are kept alive beneath it. */
 export const view = (page: Page) => page.locator('.view:not(.covered)')
 
+/** One of the topics on a casting page. */
+export const topic = (page: Page, name: string) => view(page).locator('.matters').getByRole('button', { name })
+
 /** Starts the app on one of its pages. Without the stop between, a running one would only change its page. */
 export async function start(page: Page, address: string) {
   await page.goto('/manifest.webmanifest')

@@ -72,7 +72,7 @@ screens.push(await take())
 
 await open('pages/liuyao/liuyao?manual=1')
 await page.getByLabel('所问何事').fill('Is it time for a new job?')
-await page.getByRole('button', { name: '事业前程盘' }).click()
+await page.locator('.matters').getByRole('button', { name: '事业前程盘' }).click()
 const rows = page.getByRole('radiogroup', { name: /[初二三四五上]爻/ })
 for (const [row, line] of LINES.entries()) await rows.nth(row).getByRole('radio', { name: line }).click()
 await page.getByRole('button', { name: '成 卦' }).click()

@@ -22,16 +22,16 @@ const ROUTES: Readonly<Record<PageName, Route>> = {
   account: { texts: ['account', 'profile'], page: () => import('@/account/pages/AccountPage.vue') },
   divination: {
     ownTitle: ({ method = 'time' }) => `divination.nav.${method}.title`,
-    texts: ['divination', 'result', 'profile', 'hearing'],
+    texts: ['divination', 'result', 'profile', 'hearing', 'topics'],
     page: () => import('@/meihua/pages/DivinationPage.vue'),
   },
-  liuyao: { ownTitle: () => 'liuyaoPage.navTitle', texts: ['liuyaoPage', 'hearing'], page: () => import('@/liuyao/pages/LiuyaoPage.vue') },
+  liuyao: { ownTitle: () => 'liuyaoPage.navTitle', texts: ['liuyaoPage', 'hearing', 'topics'], page: () => import('@/liuyao/pages/LiuyaoPage.vue') },
   result: {
-    texts: ['result', 'ganzhiData', 'gua64Names', 'divination', 'divinationData', 'shengkeYingyan', 'waiyingYingqi', 'waiyingOmens', 'hearing', 'firstWords', 'meihuaAnswers', 'meihuaReport'],
+    texts: ['result', 'ganzhiData', 'gua64Names', 'divination', 'divinationData', 'shengkeYingyan', 'waiyingYingqi', 'waiyingOmens', 'hearing', 'firstWords', 'topics', 'meihuaAnswers', 'meihuaReport'],
     page: () => import('@/meihua/pages/ResultPage.vue'),
   },
   liuyaoResult: {
-    texts: ['liuyaoResult', 'hearing', 'firstWords', 'liuyaoPlain', 'liuyaoPage', 'liuyaoTerms', 'liuyaoJudge', 'gua64Names'],
+    texts: ['liuyaoResult', 'hearing', 'firstWords', 'topics', 'liuyaoPlain', 'liuyaoPage', 'liuyaoTerms', 'liuyaoJudge', 'gua64Names'],
     page: () => import('@/liuyao/pages/LiuyaoResultPage.vue'),
   },
   aiChat: { ownTitle: () => 'aiChat.nav.title', texts: ['aiChat', 'aiService', 'gua64Names', 'ganzhiData'], page: () => import('@/chat/pages/AiChatPage.vue') },

@@ -40,6 +40,14 @@ test('what one device has added to a reading stays, though the other one changed
   for (const merged of [mergeHistory([withOmen], [later]), mergeHistory([later], [withOmen])]) expect(merged).toEqual([{ ...withOmen, ...later }])
 })
 
+test('what a reading is about holds as the user put it right last, though it was changed later on another device', () => {
+  const [putRight, later] = [at({ updateTime: 5, askedAt: 5, divinationType: 'hunyin' }), at({ updateTime: 9, divinationType: 'qiucai', note: 'new' })]
+  for (const merged of [mergeHistory([putRight], [later]), mergeHistory([later], [putRight])]) {
+    expect(merged).toEqual([{ ...later, ...putRight, updateTime: 9 }])
+    expect(mergeHistory(merged, [later])).toEqual(merged)
+  }
+})
+
 test('a hundred readings are kept, and a hundred graves beside them', () => {
   const many = Array.from({ length: 130 }, (_, id) => [at({ id: `r${id}` }), at({ id: `g${id}`, deletedAt: 5 })]).flat()
   expect(capHistoryList([null, ...many])).toEqual(many.slice(0, 200))

@@ -14,6 +14,8 @@ export interface HistoryRecord {
   createTime: number
   updateTime?: number
   deletedAt?: number
+  /** When the user last put right what it was asked about. */
+  askedAt?: number
   method?: 'meihua' | 'liuyao'
   [field: string]: unknown
 }
@@ -85,14 +87,16 @@ export function slimHistoryRecord(record: HistoryRecord): HistoryRecord {
   return slim
 }
 
-function joinCopies(first: HistoryRecord, second: HistoryRecord): HistoryRecord {
-  const newer = resolveHistoryConflict(first, second)
-  const older = newer === first ? second : first
+function joinCopies(mine: HistoryRecord, theirs: HistoryRecord): HistoryRecord {
+  const newer = resolveHistoryConflict(mine, theirs)
+  const older = slimHistoryRecord(newer === mine ? theirs : mine)
   if (!isLive(newer)) return newer
   const fields = [...addedFields].filter(([name]) => older[name] !== undefined)
   const added = Object.fromEntries(fields.map(([name, { join }]) => [name, join(older[name], newer[name])]))
+  // Whoever has put right what it is about knows that, whatever was changed since on the other device.
+  const isPutRight = (Number(older.askedAt) || 0) > (Number(newer.askedAt) || 0)
   // What one device has found out later, as an omen, the other one may lack.
-  const joined = { ...slimHistoryRecord(older), ...newer, ...added }
+  const joined = isPutRight ? { ...newer, ...older, updateTime: newer.updateTime, ...added } : { ...older, ...newer, ...added }
   return isSame(joined, newer) ? newer : joined
 }
 

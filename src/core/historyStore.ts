@@ -100,6 +100,11 @@ export function updateHistoryRecord(id: string, patch: Record<string, unknown>):
   return isRecord(patch) && changeRecord(id, (record) => ({ ...record, ...patch, updateTime: timeAfter(record) }))
 }
 
+/** Puts right what a reading was asked about, with all that follows from it. The cast stays. On other devices this holds, whatever they change meanwhile. */
+export function askAnew(id: string, asked: Record<string, unknown>): boolean {
+  return changeRecord(id, (record) => ({ ...record, ...asked, askedAt: timeAfter(record), updateTime: timeAfter(record) }))
+}
+
 export function deleteHistoryRecord(id: string): boolean {
   return changeRecord(id, ({ id, createTime }) => ({ id, createTime, deletedAt: Date.now() }))
 }

@@ -13,7 +13,7 @@ export const NAMESPACES = [
   'guide', 'learnPage', 'meihuaDetail',
   'about', 'agreement', 'disclaimer', 'legal', 'privacy', 'privacyModal',
   'liuyaoHome', 'liuyaoJudge', 'liuyaoPage', 'liuyaoPlain', 'liuyaoResult', 'liuyaoTerms', 'plainAway', 'plainBody', 'plainHeart', 'plainHome', 'plainMoney', 'plainWork',
-  'firstWords', 'hearing',
+  'firstWords', 'hearing', 'topics',
   'divination', 'divinationData', 'meihuaAnswers', 'meihuaReport', 'result', 'resultGuide', 'shengkeYingyan', 'waiyingOmens', 'waiyingYingqi',
   'achievements', 'achievementsPage', 'dataShop', 'levelUp', 'mascot', 'mascotHouse', 'petLines', 'realm', 'shop', 'titles', 'utilsMisc',
   'profile', 'profileModal',

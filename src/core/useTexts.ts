@@ -1,6 +1,6 @@
 import { useTimeoutFn } from '@vueuse/shared'
 import { computed, type MaybeRefOrGetter, onScopeDispose, shallowRef, toValue, watch } from 'vue'
-import { getLocale, holdTexts, loadTexts } from './i18n'
+import { getLocale, getRawLocal, holdTexts, loadTexts } from './i18n'
 import type { Namespace } from './namespaces'
 
 /** In ms. A part whose words the network has failed to bring asks for them again; it may be one that waits unseen. Each further try waits that much longer. */
@@ -35,7 +35,8 @@ export function useTexts(namespaces: MaybeRefOrGetter<readonly Namespace[]>) {
   watch(
     () => [toValue(namespaces).join(), getLocale()],
     ([names], before) => {
-      if (names !== before?.[0]) ready.value = false
+      // What is at hand is shown without a gap.
+      if (names !== before?.[0]) ready.value = toValue(namespaces).every((name) => getRawLocal<unknown>(name, null))
       void retry()
     },
     { immediate: true },

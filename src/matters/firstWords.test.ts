@@ -42,8 +42,8 @@ test.each([
   ['ネットで彼にお金を頼まれた', 'hunyin', 'fraud'],
   ['인터넷에서 만난 남자가 돈을 달래요', 'hunyin', 'fraud'],
 ])('"%s", asked under "%s", gets help in place of a verdict', (question, chosen, danger) => {
-  const matter = answeredMatter(chosen, question)
-  expect([matter, isUrgent(matter), matterOfQuestion(question)]).toEqual([danger, true, ''])
+  const matter = answeredMatter(chosen, { question })
+  expect([matter, isUrgent(matter), matterOfQuestion({ question })]).toEqual([danger, true, ''])
 })
 
 test.each([
@@ -62,8 +62,8 @@ test.each([
   ['心好累', 'hunyin'],
   ['Can’t find my daughter’s shoes', 'shiwu'],
 ])('"%s" is no emergency', (question, chosen) => {
-  expect(isUrgent(answeredMatter(chosen, question))).toBe(false)
-  expect(answeredMatter(chosen, question)).not.toBe('')
+  expect(isUrgent(answeredMatter(chosen, { question }))).toBe(false)
+  expect(answeredMatter(chosen, { question })).not.toBe('')
 })
 
 test.each([
@@ -78,7 +78,7 @@ test.each([
   ['今天穿什么颜色', ''],
   ['', ''],
 ])('"%s" finds its matter by itself: %s', (question, matter) => {
-  expect(matterOfQuestion(question)).toBe(matter)
+  expect(matterOfQuestion({ question })).toBe(matter)
 })
 
 test.each([
@@ -93,7 +93,7 @@ test.each([
   ['Does she like me?', 'renshi', 'renshi'],
   ['和室友处得来吗', 'zhufang', 'renshi'],
 ])('"%s", asked under "%s", is answered as %s', (question, chosen, matter) => {
-  expect(answeredMatter(chosen, question)).toBe(matter)
+  expect(answeredMatter(chosen, { question })).toBe(matter)
 })
 
 test.each([
@@ -102,22 +102,22 @@ test.each([
   ['考研还是上班', '', '不替你挑'],
   ['ramen or pizza tonight?', 'yinshi', '不替你挑'],
 ])('"%s", asked under "%s", gets no verdict but a way: %s', (question, chosen, way) => {
-  expect(answeredMatter(chosen, question)).toBe('')
-  expect(answerToAnything(question, 'great', true).sentence).toContain(way)
+  expect(answeredMatter(chosen, { question })).toBe('')
+  expect(answerToAnything({ question }, 'great', true).sentence).toContain(way)
 })
 
 describe.each(LOCALE_CODES)('in %s', (locale) => {
   beforeAll(() => setLocale(locale))
 
   test('what may be a danger gets its first words above the answer to anything', () => {
-    const doubtful = Object.values(unheard[locale].dangers).flat().filter((question) => matterOfQuestion(question) === '' && answeredMatter('hunyin', question) === '')
+    const doubtful = Object.values(unheard[locale].dangers).flat().filter((question) => matterOfQuestion({ question }) === '' && answeredMatter('hunyin', { question }) === '')
     expect(doubtful).not.toEqual([])
-    for (const question of doubtful) expect(firstWordsOn('', question, wordingOf(''))).not.toBe('')
+    for (const question of doubtful) expect(firstWordsOn('', { question }, wordingOf(''))).not.toBe('')
   })
 
   test('health alone alarms nobody, and still tells the signs that can’t wait', () => {
-    expect(answeredMatter('jibing', '')).toBe('jibing')
-    expect([isUrgent('jibing'), firstWordsOn('jibing', '', wordingOf(''))]).toEqual([false, ''])
+    expect(answeredMatter('jibing', {})).toBe('jibing')
+    expect([isUrgent('jibing'), firstWordsOn('jibing', {}, wordingOf(''))]).toEqual([false, ''])
     expect(footLine()).toMatch(/110|911|119/)
   })
 

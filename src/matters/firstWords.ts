@@ -5,6 +5,18 @@ import { hear } from './hearing/hear'
 import { type Danger, DANGERS, type Heard } from './hearing/hearing'
 import { type BoardMatterId, isBoardMatter } from './matterTable'
 
+/** What somebody asks, as his reading keeps it. */
+export interface Asked {
+  question?: string
+  /** He has said that he is in no danger: what sounded like one is heard as any other question. */
+  isSafe?: boolean
+}
+
+function heardIn({ question = '', isSafe }: Asked): Heard {
+  const heard = hear(question)
+  return isSafe ? { ...heard, danger: '', isSure: false } : heard
+}
+
 // ---------- What a question is about ----------
 
 /** Questions that the words of their matter don't answer, with the matters under which they are asked. */
@@ -44,19 +56,23 @@ function wayOf({ matter, isChoice }: Heard): 'owing' | 'astray' | 'parting' | 'c
   return isChoice && CHOSEN.includes(matter) ? 'choice' : ''
 }
 
+const homeOf = (matter: string): BoardMatterId | '' => (isBoardMatter(matter) ? matter : (QUESTIONS[matter]?.[0] ?? ''))
+
 /** The matter to ask under when the user has chosen none; empty where nothing speaks clearly, or where help comes first. */
-export function matterOfQuestion(question: string): BoardMatterId | '' {
-  const { matter, danger } = hear(question)
-  if (danger) return ''
-  return isBoardMatter(matter) ? matter : (QUESTIONS[matter]?.[0] ?? '')
+export function matterOfQuestion(asked: Asked): BoardMatterId | '' {
+  const { matter, danger } = heardIn(asked)
+  return danger ? '' : homeOf(matter)
 }
+
+/** What it may be about, the likeliest first; empty where it says nothing. */
+export const likelyMatters = (question: string): BoardMatterId[] => [...new Set(hear(question).likely.flatMap((matter) => homeOf(matter) || []))]
 
 /**
  * What gets the answer: the matter asked under, unless the question asks something else there, or tells of a danger. Where it
  * only may be one, nothing but the answer that fits any question will do.
  */
-export function answeredMatter(matter: string, question: string): string {
-  const heard = hear(question)
+export function answeredMatter(matter: string, asked: Asked): string {
+  const heard = heardIn(asked)
   if (heard.danger) return heard.isSure && heard.danger !== 'unnamed' ? heard.danger : ''
   const isAskedHere = [heard.matter, ...(QUESTIONS[heard.matter] ?? [])].includes(matter) || !matter
   if (!isAskedHere || !heard.matter) return matter
@@ -67,7 +83,7 @@ export function answeredMatter(matter: string, question: string): string {
 export const isUrgent = (matter: string): matter is Danger => (DANGERS as readonly string[]).includes(matter)
 
 /** Whoever asks this may need help at once: nothing comes over the words that say how. */
-export const soundsUrgent = (question = ''): boolean => Boolean(hear(question).danger)
+export const soundsUrgent = (asked: Asked = {}): boolean => Boolean(heardIn(asked).danger)
 
 // ---------- What is said before any verdict ----------
 
@@ -103,8 +119,8 @@ export function helpIn(danger: Danger) {
 }
 
 /** Stands above every verdict on this matter, and above the answer to whoever may be in danger; else empty. */
-export function firstWordsOn(matter: string, question: string, wording: Wording): string {
-  const { danger } = hear(question)
+export function firstWordsOn(matter: string, asked: Asked, wording: Wording): string {
+  const { danger } = heardIn(asked)
   if (danger === 'unnamed') return footLine()
   if (danger) return inOneBreath(...Object.values(helpIn(danger)))
   return Object.hasOwn(WARNED, matter) ? said(WARNED[matter]!, wording) : ''
@@ -127,8 +143,8 @@ interface AnyAnswer {
   do: string
 }
 
-export function answerToAnything(question: string, verdict: 'great' | 'good' | 'open' | 'bad' | 'worst', isWeak: boolean): AnyAnswer {
-  const heard = hear(question)
+export function answerToAnything(asked: Asked, verdict: 'great' | 'good' | 'open' | 'bad' | 'worst', isWeak: boolean): AnyAnswer {
+  const heard = heardIn(asked)
   const { weak, ...strong } = getRaw<AnyAnswer & { weak?: AnyAnswer }>(`firstWords.answers.${(!heard.danger && wayOf(heard)) || verdict}`, { sentence: '', why: '', do: '' })
   return (isWeak && weak) || strong
 }

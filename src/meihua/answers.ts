@@ -34,11 +34,11 @@ export function cardsOf(matter: string): readonly Card[] {
   return WITHOUT_DATE.includes(matter) ? CARDS.filter((card) => card !== 'timing') : CARDS
 }
 
-type Asked = Pick<StoredReading, 'matter' | 'question' | 'tiYong' | 'benGua' | 'huGua' | 'bianGua'>
+type Asked = Pick<StoredReading, 'matter' | 'question' | 'isSafe' | 'tiYong' | 'benGua' | 'huGua' | 'bianGua'>
 
 /** Null when the record lacks what would answer. */
 export function answerTo(reading: Asked, strength: GuaQi | null): AnswerKey | null {
-  const asked = answeredMatter(reading.matter?.id ?? '', reading.question)
+  const asked = answeredMatter(reading.matter?.id ?? '', reading)
   // For what is broken one asks the lines of Liuyao.
   const matter = asked === 'guzhang' ? '' : asked
   const sign = matter === 'tianshi' ? (dominantTrigram(reading) ?? 'unknown') : (reading.tiYong?.relationType ?? '')

@@ -104,9 +104,9 @@ const REQUESTS: Partial<Record<CastMethod, (inputs: CastInputs) => DivinationOpt
   custom: ({ shangGua, xiaGua, dongYao }) => ({ shangGua, xiaGua, dongYao: [dongYao || 1] }),
 }
 
-function describeMatter(type: TypeRow, defaultQuestion: string): MeihuaReading['divinationTypeInfo'] {
-  const { id, name, icon, description, frequency, examples } = type
-  return { id, name, icon, description, frequency, defaultQuestion, examples }
+/** What a reading keeps of its matter. */
+export function describeMatter({ id, name, icon, description, frequency, examples }: TypeRow, defaultQuestion: string) {
+  return { divinationType: id, divinationTypeName: name, divinationTypeInfo: { id, name, icon, description, frequency, defaultQuestion, examples } }
 }
 
 /** Casts and completes the reading. Throws what the engine throws. */
@@ -122,9 +122,7 @@ export function castMeihua(
     ...cast,
     method: 'meihua',
     tiYong: withOldWords(cast.tiYong),
-    divinationType: type?.id ?? '',
-    divinationTypeName: type?.name ?? '',
-    ...(type && { divinationTypeInfo: describeMatter(type, defaultQuestion) }),
+    ...(type ? describeMatter(type, defaultQuestion) : { divinationType: '', divinationTypeName: '' }),
     question: question.trim() || defaultQuestion,
     waiying,
     waiyingData: waiying ? { waiying, index, timestamp: now } : null,

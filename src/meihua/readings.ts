@@ -29,7 +29,7 @@ export function interpretReading(reading: StoredReading): Interpretation {
   const timing = analyzeYingQi(reading, divinationType, dayOfCast(localCivil, absoluteUTC ?? createTime))
   const key = answerTo(reading, guaQi)
   const wording = wordingOf(`${reading.benGua.name} ${reading.bianGua?.name} ${absoluteUTC ?? createTime}`)
-  const answer = key && answerText(key, timing.basic, reading.question, wording)
+  const answer = key && answerText(key, timing.basic, reading, wording)
   const cards = cardsOf(key?.matter ?? '')
   const hasRelation = cards.includes('relation')
   return {

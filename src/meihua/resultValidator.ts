@@ -41,6 +41,8 @@ export interface StoredReading {
   /** Place of the omen in the list that every language has. */
   waiyingIndex: number | null
   isGuideSample: boolean
+  /** The user has said that he is in no danger. */
+  isSafe: boolean
 }
 
 const logger = createModuleLogger('ResultPage')
@@ -130,5 +132,6 @@ export function validateResult(value: unknown): StoredReading {
     waiying: textOf(value.waiying),
     waiyingIndex: isRecord(waiyingData) && typeof waiyingData.index === 'number' ? waiyingData.index : null,
     isGuideSample: value.isGuideSample === true,
+    isSafe: value.isSafe === true,
   }
 }

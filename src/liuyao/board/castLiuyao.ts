@@ -14,6 +14,8 @@ export interface LiuyaoCastMeta {
   /** The matter's name in the language of the casting moment. */
   categoryName: string
   gender: Gender | ''
+  /** The user has said that he is in no danger. */
+  isSafe?: boolean
 }
 
 /** Three coins as they have fallen, true where the back shows. */

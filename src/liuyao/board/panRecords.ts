@@ -1,5 +1,5 @@
 import { HAND_OVERS } from '@/core/handOverRecords'
-import { type HistoryRecord, getHistoryById, handOverCast, isHistoryShort, keepCast, newMark } from '@/core/historyStore'
+import { type HistoryRecord, askAnew, getHistoryById, handOverCast, isHistoryShort, keepCast, newMark } from '@/core/historyStore'
 import { getStorage, isRecord, takeStorage, textOf } from '@/core/storage'
 import { afterPaint } from '@/platform/screen'
 import type { LiuyaoCastMeta } from './castLiuyao'
@@ -78,7 +78,17 @@ export function storedReading(id: string): LiuyaoReading | undefined {
 }
 
 function textsOf(meta: unknown): Partial<LiuyaoCastMeta> {
-  return isRecord(meta) ? Object.fromEntries(Object.entries(meta).filter(([, value]) => typeof value === 'string')) : {}
+  if (!isRecord(meta)) return {}
+  const texts = Object.fromEntries(Object.entries(meta).filter(([, value]) => typeof value === 'string'))
+  return { ...texts, ...(meta.isSafe === true && { isSafe: true }) }
+}
+
+/** The same lines, read for another matter, or for whoever says that he is in no danger. It stays with the reading. */
+export function readAnew(reading: LiuyaoReading, asked: Partial<LiuyaoCastMeta>): LiuyaoReading {
+  const meta = { ...reading.meta, ...asked }
+  const pan = readPan({ ...reading.pan, yongShenConfig: meta, yongShenTargets: [] }) ?? reading.pan
+  if (reading.historyId) askAnew(reading.historyId, { pan, meta, categoryName: meta.categoryName ?? '' })
+  return { ...reading, pan, meta }
 }
 
 /** The chat keeps its words with the stored reading, so they are read anew each time. */

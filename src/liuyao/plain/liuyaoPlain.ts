@@ -101,13 +101,13 @@ export function buildPlain(
   matter: PlainMatter,
   pan: LiuyaoPan,
   analysis: LiuyaoAnalysis,
-  { question = '' }: Partial<LiuyaoCastMeta>,
+  meta: Partial<LiuyaoCastMeta>,
   { times, courses }: PlainTexts,
   texts: MatterTexts,
 ): LiuyaoPlainReading {
   const { one, some } = wordsFor(pan)
   const verdict = verdictOf(matter, analysis.conclusion.tendency)
-  const signs = signsOf(pan, analysis, answeredMatter(matter, question))
+  const signs = signsOf(pan, analysis, answeredMatter(matter, meta))
   const rules: Partial<Record<PlainVerdict, readonly string[]>> = plainRules[matter]
   const words = textsOfVerdict(texts, verdict)
   const [headline, sub, badge = ''] = one('answer', answersOf(words.answers, rules[verdict], signs))

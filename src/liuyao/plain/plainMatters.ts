@@ -21,7 +21,7 @@ export interface AskedPan {
 
 /** What the plain words speak of; empty where only the answer to anything will do. */
 export function plainMatterOf({ yongShenConfig }: AskedPan, meta: Partial<LiuyaoCastMeta> = {}): PlainMatter | Danger | '' {
-  const id = answeredMatter(yongShenConfig.categoryId || meta.categoryId || '', meta.question ?? '')
+  const id = answeredMatter(yongShenConfig.categoryId || meta.categoryId || '', meta)
   if (isUrgent(id)) return id
   if (Object.hasOwn(plainLegacyCategories, id)) return plainLegacyCategories[id]!
   return Object.hasOwn(plainRules, id) ? (id as PlainMatter) : ''

@@ -6,7 +6,8 @@ import { getHistoryById, updateHistoryRecord } from '@/core/historyStore'
 import { getRaw } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { getStorage, isRecord } from '@/core/storage'
-import { oldReading, openReading } from '../readingRecords'
+import type { MatterId } from '@/matters/divinationTypeTable'
+import { oldReading, openReading, readAnew, readAsSafe } from '../readingRecords'
 import { interpretReading } from '../readings'
 import { type StoredReading, validateResult } from '../resultValidator'
 import { drawWaiying, waiyingLibrary } from '../waiying'
@@ -111,10 +112,13 @@ export function useResult(options: ResultOptions) {
     () => !reading.value && Boolean(options.id && getHistoryById(options.id)),
     (hasCome) => hasCome && load(),
   )
+  const change = (step: (now: StoredReading) => StoredReading) => reading.value && (reading.value = step(reading.value))
   return {
     reading,
     interpretation,
     isShared,
+    readAnew: (matter: MatterId) => void change((now) => readAnew(now, matter)),
+    readAsSafe: () => void change(readAsSafe),
     fault: computed(() => fault.value && (getRaw<Record<string, string>>('result.errors', {})[fault.value] || fault.value)),
   }
 }

@@ -3,7 +3,7 @@ import type { Answer } from '@/components/AnswerHead.vue'
 import { fill, getRaw, t } from '@/core/i18n'
 import { inOneBreath } from '@/core/phrases'
 import { entryOf } from '@/core/storage'
-import { answerToAnything, firstWordsOn, helpIn, isUrgent, signsOn } from '@/matters/firstWords'
+import { answerToAnything, type Asked, firstWordsOn, helpIn, isUrgent, signsOn } from '@/matters/firstWords'
 import type { AnswerKey } from '../answers'
 import type { GuaQi } from '../guaQi'
 import type { YingQiSpan } from '../timing/yingQiAnalyzer'
@@ -29,12 +29,12 @@ function textsFor({ matter, sign }: AnswerKey): Texts {
 }
 
 /** What the reading says to the question, in the language in use. */
-export function answerText(key: AnswerKey, span: YingQiSpan, question: string, wording: Wording): AnswerText {
+export function answerText(key: AnswerKey, span: YingQiSpan, asked: Asked, wording: Wording): AnswerText {
   const { matter, tone, sign, isWeak } = key
   if (isUrgent(matter)) return { isUrgent: true, ...helpIn(matter), tone: 'neutral', steps: [] }
-  const first = firstWordsOn(matter, question, wording)
+  const first = firstWordsOn(matter, asked, wording)
   if (!matter) {
-    const { sentence, why, do: text } = answerToAnything(question, sign === '用克体' ? 'worst' : tone === 'neutral' ? 'open' : tone, isWeak)
+    const { sentence, why, do: text } = answerToAnything(asked, sign === '用克体' ? 'worst' : tone === 'neutral' ? 'open' : tone, isWeak)
     return { isUrgent: false, first, sentence, why, tone: 'neutral', steps: [{ step: 'do', text }] }
   }
   const { one } = wording

@@ -20,10 +20,10 @@ export interface RuleText {
 
 /** Where the question asks something else under its matter, the word on the matter itself would contradict the answer; over a betrayal or a debt there is none at all. */
 export function ruleText(reading: StoredReading): RuleText | null {
-  const { matter, question, tiYong } = reading
+  const { matter, tiYong } = reading
   if (!matter) return null
   const { overview, relations, trigrams } = getRaw<OldBooks>(`divinationData.${matter.id}`, { overview: '' })
-  const answered = answeredMatter(matter.id, question)
+  const answered = answeredMatter(matter.id, reading)
   if (!answered) return null
   if (answered !== matter.id) return { overview, relation: '' }
   const name = trigramAsked(matter.id, reading)?.name
