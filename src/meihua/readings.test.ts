@@ -57,7 +57,7 @@ test('a reading follows the language', async () => {
     hexagrams: ['Abundance', 'Great Preponderance', 'Revolution'],
     relation: ['Function Generates Body', expect.stringMatching(/^Thunder generates Fire/), 'Something good from wood or garden'],
     strength: ['Spring', 'Assisted'],
-    timing: ['7 days', 'Favorable throughout', 'Ren-Wu'],
+    timing: ['7 days', 'Smooth from start to finish', 'Ren-Wu'],
   })
 })
 
