@@ -32,7 +32,7 @@ test('the account centre opens in place of its page, and the way back leads to t
   await service.failNext('/api/auth/sso-ticket', 503, { for: user.username })
   await open()
   await page.getByRole('button', { name: '账户中心' }).click()
-  await expect(page.getByRole('alert')).toContainText('账户中心打开失败')
+  await expect(page.getByRole('alert')).toContainText('账户中心没打开')
   await page.getByRole('button', { name: '重新加载' }).click()
   await expect(page).toHaveURL(/account-centre/)
   await expect(page.getByText(user.username)).toBeVisible()

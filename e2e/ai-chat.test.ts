@@ -78,7 +78,7 @@ test('an answer goes on when its page is closed, and is there when it is opened 
   await button(page, '返回').click()
   await button(page, '问道AI').click()
   await expect(answers(page)).toContainText('现在能做哪一件事。')
-  await expect(page.getByText('解读已生成完成')).toBeVisible()
+  await expect(page.getByText('解读写好了')).toBeVisible()
   await expect(answers(page)).toHaveCount(1)
   expect(await questions()).toHaveLength(1)
 })

@@ -49,7 +49,7 @@ test('two phones with one account have the same readings, stars and theme', asyn
   await start(here, PAGES.profile)
   await tap(here, '主题换肤')
   const theme = here.locator('.sheet').getByRole('button', { name: '薄荷清新' })
-  await expect(theme).not.toContainText('zoz解锁')
+  await expect(theme).not.toContainText('拾色之旅解锁')
   await theme.click()
   await isSaved(service, anna, '"theme":"muMint"')
 

@@ -50,7 +50,7 @@ test('a newcomer is welcomed and shown around, takes his gifts, and wears the th
   await expect(prize).toContainText('30气运')
   await prize.getByRole('button', { name: '太棒了' }).click()
 
-  await page.getByRole('button', { name: 'zoz' }).click()
+  await page.getByRole('button', { name: '拾色之旅' }).click()
   await page.getByRole('button', { name: /^D1\b/ }).click()
   const box = dialog(page, '盲盒开启')
   const theme = await box.locator('.name').innerText()

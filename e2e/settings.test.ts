@@ -21,7 +21,7 @@ test('language, theme and time zone change the whole app and stay', async ({ pag
 
   await row(page, '主题换肤').click()
   await sheet(page).getByRole('button', { name: '日系清新' }).click()
-  await expect(page.getByText('需通过「zoz」活动解锁')).toBeVisible()
+  await expect(page.getByText('参加「拾色之旅」就能解锁')).toBeVisible()
   await expect(page.locator('html')).toHaveClass(/theme-huoCoral/)
   await sheet(page).getByRole('button', { name: '薄荷清新' }).click()
   await expect(sheet(page)).toBeHidden()

@@ -52,7 +52,7 @@ test.each<[string, object]>([
   ['#error-event', { ends: [expect.any(String)], flags: undefined }],
   ['#402', { content: '', ends: [expect.any(String)], flags: { code: 402, byokUnavailable: false } }],
   ['#byok', { ends: [expect.any(String)], flags: { code: 402, byokUnavailable: true } }],
-  ['#500-html', { ends: ['AI 服务异常（500）'], flags: { code: 500 } }],
+  ['#500-html', { ends: ['AI 那边出了点问题（500），过一会儿再试'], flags: { code: 500 } }],
   ['#401-valid', { ends: [expect.any(String)], flags: { code: 401, needLogin: false } }],
   ['#401-invalid', { ends: [expect.any(String)], flags: { code: 401, needLogin: true, expired: true } }],
 ])('a question with "%s" is heard to its end', async (scenario, outcome) => {
@@ -84,7 +84,7 @@ test('a connection that falls silent is given up, sooner when the app was away',
   await vi.advanceTimersByTimeAsync(9000)
   expect(heard.ends).toEqual([])
   await vi.advanceTimersByTimeAsync(2000)
-  expect(heard).toMatchObject({ ends: ['响应中断：长时间未收到数据，请重试'], flags: { networkError: true } })
+  expect(heard).toMatchObject({ ends: ['AI 半天没有回话，先停下了，再问一次就好'], flags: { networkError: true } })
 })
 
 test('nothing is heard of a question that was given up', async () => {

@@ -77,7 +77,7 @@ test.each<[string, Partial<Answer>, string]>([
   ['break-failed', { stage: 'failed', fault: '网络异常，请检查网络后重试' }, '⚠️ 网络异常，请检查网络后重试'],
   ['break-missing', { stage: 'failed', fault: '网络异常，请检查网络后重试' }, '⚠️ 网络异常，请检查网络后重试'],
   ['402', { stage: 'failed', content: '', fault: expect.stringContaining('额度') }, '⚠️ '],
-  ['500-html', { stage: 'failed', content: '', fault: 'AI 服务异常（500）' }, '⚠️ AI 服务异常（500）'],
+  ['500-html', { stage: 'failed', content: '', fault: 'AI 那边出了点问题（500），过一会儿再试' }, '⚠️ AI 那边出了点问题（500），过一会儿再试'],
   ['empty', { stage: 'failed', content: '', fault: aiChat.messages.noContent }, aiChat.messages.noContent],
   ['leak', { stage: 'done', content: fill(aiChat.security.leakFallback) }, fill(aiChat.security.leakFallback)],
 ])('a question with #%s ends well or says why not, and so it is stored', async (scenario, answer, text) => {
@@ -94,7 +94,7 @@ test('an answer is fetched back though the network is gone for a while', async (
   void page.send('何时？ #break-done', WAY)
   await until(() => expect(page.answer()).toMatchObject({ stage: 'fetching' }))
   await until(() => expect(page.answer()).toMatchObject({ stage: 'done', content: expect.stringContaining(WHOLE) }))
-  await until(() => expect(toast.value?.message).toBe('解读已生成完成'))
+  await until(() => expect(toast.value?.message).toBe('解读写好了'))
 })
 
 test.each([
