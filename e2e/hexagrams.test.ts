@@ -28,7 +28,7 @@ test('any hexagram opens from the overview, and the row of contents leads to its
 
 test('a wrong link says what is wrong with it', async ({ page }) => {
   await page.goto(`${detail}?id=65`)
-  await expect(page.getByRole('alert')).toContainText('卦象ID无效，必须在1-64之间')
+  await expect(page.getByRole('alert')).toContainText('没有这一卦，六十四卦从1数到64')
   await page.getByRole('alert').getByRole('button', { name: '返回' }).click()
   await expect(page).toHaveURL(/pages\/index\/index/)
 })
