@@ -13,7 +13,7 @@ describe('omens', () => {
   test('none has changed its place: readings and translations find them by it', () => {
     const places = { 0: '东来青衣', 80: '梁上悬篮', 92: '青衫', 227: '一盏灯', 311: '铜锣响', 360: '闻人笑语', 436: '笔落地', 476: '电话响' }
     const more = { 491: '红日初升', 511: '梅初绽', 531: '喜鹊登枝', 551: '门自开', 586: '列车进站', 606: '收款已到账', 641: '喜鹊报喜' }
-    const last = { 661: '乌鸦绕屋', 671: '异香扑鼻', 678: '眼皮跳', 685: '心如止水' }
+    const last = { 661: '乌鸦聊天', 671: '异香扑鼻', 678: '眼皮跳', 685: '心如止水' }
     for (const [index, omen] of Object.entries({ ...places, ...more, ...last })) expect(waiyingLibrary[Number(index)]).toBe(omen)
   })
 
