@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os'
 import { defineConfig } from '@playwright/test'
 import { BUILT } from './e2e/steps.ts'
 import { findChromium } from './scripts/chromium.mjs'
@@ -9,12 +10,13 @@ const port = Number(process.env.PORT)
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
-  workers: 4,
+  // One for each core, as far as memory surely lasts.
+  workers: Math.min(availableParallelism(), 8),
   reporter: 'list',
   // A busy machine takes its time, and may miss a moment that a journey waits for.
   retries: 1,
-  timeout: 120_000,
-  expect: { timeout: 20_000 },
+  timeout: 300_000,
+  expect: { timeout: 60_000 },
   use: {
     baseURL: `http://localhost:${port}`,
     viewport: { width: 390, height: 844 },

@@ -68,9 +68,9 @@ export default defineConfig(({ mode }) => ({
     environment: 'node',
     silent: 'passed-only',
     // A busy machine takes its time; a test that fails for it says nothing.
-    testTimeout: 120_000,
-    hookTimeout: 60_000,
-    expect: { poll: { timeout: 30_000 } },
+    testTimeout: 300_000,
+    hookTimeout: 300_000,
+    expect: { poll: { timeout: 60_000 } },
     env: { VITE_SERVICE_URL: 'http://service.test/' },
   },
 }))

@@ -107,7 +107,7 @@ test('two quick taps ask once, and nobody can ask before the first question is o
   await page.getByRole('dialog').getByRole('button', { name: '继续问道' }).dblclick()
   await ask(page, '何时动身？')
   await expect(page.getByText('上一段解读还在生成中')).toBeVisible()
-  await expect(answers(page)).toContainText('现在能做哪一件事。', { timeout: 15_000 })
+  await expect(answers(page)).toContainText('现在能做哪一件事。')
   expect(await questions()).toHaveLength(1)
 })
 

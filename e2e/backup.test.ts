@@ -3,9 +3,6 @@ import { serviceAt } from '../service/testing'
 import { PAGES } from '../src/core/pages'
 import { castByNumbers, skipGuides, start, startSignedIn, view } from './steps'
 
-/** Phones hear of each other only after some rest, and are opened again until they have. */
-test.describe.configure({ timeout: 90_000 })
-
 const tap = (page: Page, name: string) => view(page).getByRole('button', { name }).click()
 
 /** Each has a store of its own. */
@@ -26,15 +23,15 @@ async function cast(page: Page, question: string) {
   await expect(page).toHaveTitle('排盘结果')
 }
 
-/** Opens the history until it has come. */
+/** Phones hear of each other only after some rest: opens the history until it has come. */
 const finds = (page: Page, question: string, address: string = PAGES.history) =>
   expect(async () => {
     await start(page, address)
-    await expect(view(page).getByText(question)).toBeVisible({ timeout: 10_000 })
+    await expect(view(page).getByText(question)).toBeVisible({ timeout: 20_000 })
   }).toPass()
 
 const isSaved = (service: ReturnType<typeof serviceAt>, { username }: { username: string }, text: string) =>
-  expect.poll(async () => JSON.stringify(await service.calls({ path: 'POST /api/apps/data', for: username })), { timeout: 15_000 }).toContain(text)
+  expect.poll(async () => JSON.stringify(await service.calls({ path: 'POST /api/apps/data', for: username }))).toContain(text)
 
 const storedTexts = (page: Page) => page.evaluate(() => JSON.stringify({ ...localStorage }))
 

@@ -8,7 +8,7 @@ const DAY = 24 * 60 * 60 * 1000
 const NOON = Date.parse(`${new Date().toISOString().slice(0, 10)}T04:00Z`)
 
 /** The ceremony takes five seconds. */
-const seesSlip = (page: Page) => expect(view(page).getByRole('heading', { name: '今日打卡签' })).toBeVisible({ timeout: 15_000 })
+const seesSlip = (page: Page) => expect(view(page).getByRole('heading', { name: '今日打卡签' })).toBeVisible()
 const sumOf = (page: Page, label: string) => view(page).locator('dl div', { hasText: label }).locator('dd')
 
 test('a day is checked in once, on all devices, and tomorrow the streak goes on', async ({ page, browser, baseURL }) => {
@@ -69,7 +69,7 @@ test('without the cloud nothing is credited, and another try is offered', async 
   await startSignedIn(page, ben)
   await service.failNext('GET /api/apps/data', 503, { for: ben.username, times: 50 })
   await start(page, PAGES.checkIn)
-  await expect(page.getByRole('dialog')).toContainText('今天还没打卡', { timeout: 15_000 })
+  await expect(page.getByRole('dialog')).toContainText('今天还没打卡')
   expect(await page.evaluate(() => localStorage.getItem('todayCheckInResult'))).toBeNull()
   await page.getByRole('dialog').getByRole('button', { name: '稍后再来' }).click()
   await expect(page).toHaveURL(new RegExp(`${PAGES.home}$`))

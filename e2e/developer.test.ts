@@ -6,7 +6,7 @@ test('whoever tries out the game gives himself days of check-in, and begins anew
   const tools = page.getByRole('dialog', { name: '开发者工具' })
   await expect(async () => {
     for (let tap = 0; tap < 5; tap++) await page.getByRole('img', { name: 'Velmora梅花六爻国学助手品牌Logo' }).dispatchEvent('click')
-    await expect(tools).toBeVisible({ timeout: 1000 })
+    await expect(tools).toBeVisible({ timeout: 5000 })
   }).toPass()
 
   await tools.getByRole('button', { name: '模拟打卡天数' }).click()

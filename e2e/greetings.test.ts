@@ -22,7 +22,7 @@ test('whoever comes back after days is greeted first, and then given something',
   await page.goto(`/#/${PAGES.login}`)
   await signIn(page, user)
   const welcome = page.getByRole('dialog', { name: '欢迎回到' })
-  await expect(welcome).toBeVisible({ timeout: 15_000 })
+  await expect(welcome).toBeVisible()
   await expect(returnGift(page)).toBeHidden()
   await welcome.getByRole('button', { name: '稍后再说' }).click()
 
@@ -32,7 +32,7 @@ test('whoever comes back after days is greeted first, and then given something',
   await expect(page.getByText('+285气运')).toBeVisible()
   await expect(returnGift(page)).toBeHidden()
   const kept = async () => JSON.stringify((await service.call('GET /api/apps/data', { app_id: 'vlmq', key: 'biz' }, user.token)).data)
-  await expect.poll(kept, { timeout: 15_000 }).toContain('"returnGiftData":{"lastClaimTime"')
+  await expect.poll(kept).toContain('"returnGiftData":{"lastClaimTime"')
   await page.getByRole('link', { name: '我的' }).click()
   await page.getByRole('link', { name: '工具' }).click()
   await expect(page.getByRole('button', { name: '吸引力打卡按钮' })).toBeVisible()
@@ -44,9 +44,9 @@ test('a phone that lay in a drawer misses nobody who was there on another one', 
   await remember(page, { vlmq_token: user.token, bizCloudActiveAccount: String(user.user.id), checkInData: checkIns(daysAgo(12)), hasSelectedMascot: true })
   await service.failNext(DATA, { delay: 3000 }, { for: user.username })
   await page.goto(`/#/${PAGES.home}`)
-  await expect(page.getByRole('button', { name: '团团坨坨' })).toBeVisible({ timeout: 15_000 })
+  await expect(page.getByRole('button', { name: '团团坨坨' })).toBeVisible()
   await expect(page.getByRole('dialog')).toHaveCount(0)
-  await expect(page.getByRole('button', { name: '今日已打卡' })).toBeVisible({ timeout: 10_000 })
+  await expect(page.getByRole('button', { name: '今日已打卡' })).toBeVisible()
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
@@ -62,7 +62,7 @@ test('whoever knows the app is not shown around on a new phone, though it starts
   })
   await page.goto(`/#/${PAGES.profile}`)
   await guide
-  await expect.poll(() => page.evaluate(() => localStorage.getItem('checkInData')), { timeout: 15_000 }).toContain(daysAgo(0))
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('checkInData'))).toContain(daysAgo(0))
   await page.unrouteAll({ behavior: 'wait' })
   await page.getByRole('link', { name: '工具' }).click()
   await page.getByRole('tab', { name: '梅花易数' }).click()

@@ -27,7 +27,7 @@ test('a newcomer is welcomed and shown around, takes his gifts, and wears the th
   test.slow()
   const name = await register(page, baseURL!)
   const welcome = dialog(page, '欢迎来到')
-  await expect(welcome).toContainText(name, { timeout: 15_000 })
+  await expect(welcome).toContainText(name)
   await welcome.getByRole('button', { name: '开始探索' }).click()
 
   const guide = page.getByRole('dialog').filter({ hasText: /\d\/\d/ })
@@ -41,7 +41,7 @@ test('a newcomer is welcomed and shown around, takes his gifts, and wears the th
   await page.goto('/')
   await page.getByRole('button', { name: '团团坨坨' }).tap(MOVING)
   await page.getByRole('button', { name: '吸引力打卡按钮' }).click()
-  await expect(page.getByRole('heading', { name: '今日打卡签' })).toBeVisible({ timeout: 15_000 })
+  await expect(page.getByRole('heading', { name: '今日打卡签' })).toBeVisible()
   await page.goBack()
   await expect(page.getByRole('button', { name: '今日已打卡，累计1天' })).toBeVisible()
   await page.getByRole('button', { name: '七日礼' }).click()

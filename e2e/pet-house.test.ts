@@ -81,6 +81,6 @@ test('a pet that is still on its way is waited for, and nobody is shown a newbor
   await expect(page.getByText('你的灵宠和气运正在路上')).toBeVisible()
   await expect(page.getByText(/LV·1/)).toBeHidden()
   // It comes by itself.
-  await expect(page.getByText('LV·8 · ')).toBeVisible({ timeout: 60_000 })
+  await expect(page.getByText('LV·8 · ')).toBeVisible()
   await expect(purse(page)).toContainText('959')
 })

@@ -95,7 +95,7 @@ for (const { width, height, text } of [
     }).observe(document, { childList: true }), text)
     for (const path of [PAGES.home, PAGES.achievements, PAGES.shop]) {
       await page.goto(`/#/${path}`)
-      await expect(petOf(page)).toBeVisible({ timeout: 15_000 })
+      await expect(petOf(page)).toBeVisible()
       await expect.poll(() => findCovered(page)).toEqual([])
     }
   })

@@ -61,7 +61,7 @@ async function serve(name, service) {
 }
 
 spawnSync('npx', ['vitest', 'bench', '--run'], { stdio: 'inherit' })
-const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] })
+const browser = await chromium.launch({ executablePath: findChromium({ whole: true }), args: ['--no-sandbox'] })
 await measureStart(browser, await serve('home', ''), 'Home page', '.tabbar')
 const url = await serve('accounts', 'http://localhost:1/')
 await measureStart(browser, url, 'Sign-in page', '.view form')

@@ -13,7 +13,7 @@ const began = Date.now()
 const play = (seed) =>
   new Promise((resolve) => {
     const env = { ...process.env, SOAK: String(Math.ceil(histories / workers)), SEED: String(seed) }
-    const run = spawn('npx', ['vitest', 'run', 'soak', '--no-color'], { env })
+    const run = spawn('npx', ['vitest', 'run', 'soak', 'liuyaoAnalyzer', '--no-color'], { env })
     let output = ''
     run.stdout.on('data', (text) => (output += text))
     run.stderr.on('data', (text) => (output += text))

@@ -1,21 +1,35 @@
-import { spawnSync } from 'node:child_process'
+import { spawn, spawnSync } from 'node:child_process'
 import { findChromium } from './chromium.mjs'
 import { findWebKit } from './webkit.mjs'
 
-/** Every check of the project, in the order in which they fail fastest. The journeys and the phones build the app themselves. */
-const STEPS = [
-  'npx eslint .',
-  'npx vue-tsc --noEmit',
-  'npx vitest run',
-  'npx playwright test',
-  'node scripts/check-phones.mjs',
-]
+/** Every check of the project. These run side by side; the journeys want the machine for themselves. */
+const CHECKS = ['npx eslint .', 'npx vue-tsc --noEmit', 'node scripts/check-phones.mjs', 'npx vitest run']
+const JOURNEYS = 'npx playwright test'
+
+/** What a check has to say stays in one piece, however many talk at once. */
+function start(step) {
+  const [command, ...options] = step.split(' ')
+  const check = spawn(command, options, { env: { ...process.env, ...(process.stdout.isTTY && { FORCE_COLOR: '1' }) } })
+  const pieces = []
+  for (const stream of [check.stdout, check.stderr]) stream.on('data', (piece) => pieces.push(piece))
+  return new Promise((resolve) => check.on('close', (status) => resolve({ step, isGood: status === 0, output: Buffer.concat(pieces) })))
+}
 
 findChromium()
 if (!findWebKit()) console.log('\nWebKit, the engine of iPhones, can’t be had here: its journeys are left out.')
-for (const step of STEPS) {
+
+const failed = []
+for (const check of CHECKS.map(start)) {
+  const { step, isGood, output } = await check
   console.log(`\n> ${step}`)
-  const [command, ...options] = step.split(' ')
-  const { status } = spawnSync(command, options, { stdio: 'inherit' })
-  if (status !== 0) process.exit(status ?? 1)
+  process.stdout.write(output)
+  if (!isGood) failed.push(step)
 }
+if (failed.length) {
+  console.log(`\nFailed: ${failed.join(', ')}. The journeys wait until that is mended.`)
+  process.exit(1)
+}
+
+console.log(`\n> ${JOURNEYS}`)
+const [command, ...options] = JOURNEYS.split(' ')
+process.exit(spawnSync(command, options, { stdio: 'inherit' }).status ?? 1)

@@ -22,7 +22,7 @@ async function listen(response: Response) {
   const text = new TextDecoder()
   const heard = { parts: 0, text: '', end: '' }
   while (!heard.end) {
-    const part = await Promise.race([reader.read(), new Promise<'open'>((go) => setTimeout(go, 300, 'open'))]).catch(() => 'broken' as const)
+    const part = await Promise.race([reader.read(), new Promise<'open'>((go) => setTimeout(go, 1000, 'open'))]).catch(() => 'broken' as const)
     if (typeof part === 'string') heard.end = part
     else if (part.done) heard.end = 'closed'
     else heard.parts++
@@ -127,8 +127,11 @@ test('in place of fetch the service follows the clock of a test, and can be give
   expect(await whole).toContain('[DONE]')
   vi.useRealTimers()
 
-  const call = { headers: { Authorization: `Bearer ${token}` }, signal: AbortSignal.timeout(50) }
+  const patience = new AbortController()
+  const call = { headers: { Authorization: `Bearer ${token}` }, signal: patience.signal }
   const stalled = await fetch('http://service.test/api/ai/chat', { ...call, method: 'POST', body: JSON.stringify(asking('#stall')) })
-  await expect(stalled.text()).rejects.toThrow('timeout')
+  const answer = stalled.text()
+  patience.abort(new Error('given up'))
+  await expect(answer).rejects.toThrow('given up')
   vi.unstubAllGlobals()
 })

@@ -185,8 +185,12 @@ test('a strong line that is hurt is not simply called strong', () => {
 
 // ---------- Everything ----------
 
-test('fifty thousand boards are read without a gap', () => {
-  let seed = 20260305
+/** `npm run soak` reads ten times as many, and always others. */
+const { SOAK, SEED } = process.env
+const BOARDS = SOAK ? 50_000 : 5000
+
+test('thousands of boards are read without a gap', () => {
+  let seed = Number(SEED) || 20260305
   const random = (below: number) => {
     seed = (seed * 1103515245 + 12345) % 2147483648
     return Math.floor((seed / 2147483648) * below)
@@ -194,7 +198,7 @@ test('fifty thousand boards are read without a gap', () => {
   const matters = Object.keys(YONG_SHEN_MAP)
   const seen = new Set<string>()
   const faults: string[] = []
-  for (let count = 0; count < 50_000; count++) {
+  for (let count = 0; count < BOARDS; count++) {
     const day = random(60)
     const calendar = { dayGanIdx: day % 10, dayZhiIdx: day % 12, monthZhi: DI_ZHI[random(12)], yearGanIdx: 2, yearZhiIdx: 6, year: 2026 }
     const lines = Array.from({ length: 6 }, () => 6 + random(4))
@@ -203,11 +207,11 @@ test('fifty thousand boards are read without a gap', () => {
     for (const { key } of analysis.findings) seen.add(key)
     seen.add(analysis.conclusion.key)
     // Looking through every word takes longer than writing it.
-    if (count % 10) continue
+    if (count >= 5000) continue
     const texts = JSON.stringify(analysis) + buildAiContextText(pan)
     if (/undefined|NaN|\[object/.test(texts)) faults.push(`${lines.join('')} ${day}`)
   }
   expect(faults).toEqual([])
   // 57 kinds of finding occur, and all 11 verdicts.
   expect(seen.size).toBe(68)
-}, 60_000)
+})
