@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { codeIn, FAULTS, isEmail } from './registration'
+import { codeIn, FAULTS, isEmail, narrow } from './registration'
 
 const EMPTY = { username: '', email: '', emailCode: '', password: '', confirmPassword: '', inviteCode: '' }
 
@@ -26,6 +26,11 @@ test.each([
   ['mei hua@b.c', false],
 ])('an e-mail address: %s', (address, valid) => expect(isEmail(address)).toBe(valid))
 
-test('a code is found in what was copied with it', () => {
+test('a code is found in what was copied with it, however wide its digits are', () => {
   expect(codeIn('Your code: 408 126. It works for 10 minutes')).toBe('408126')
+  expect(codeIn('４０８１２６')).toBe('408126')
+})
+
+test('an address may come from a Japanese keyboard', () => {
+  expect(narrow(' ｋｉｙｏｋｏ＠example。ｊｐ　')).toBe('kiyoko@example.jp')
 })

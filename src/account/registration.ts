@@ -17,8 +17,11 @@ export const SHORTEST_PASSWORD = 8
 
 export const isEmail = (address: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(address)
 
+/** As keyboards for Chinese and Japanese write it: ｍｅｉ＠ｅｘａｍｐｌｅ。ｃｏｍ. */
+export const narrow = (text: string) => text.normalize('NFKC').replaceAll('。', '.').trim()
+
 /** Whatever else stands in an e-mail comes along when a code is copied. */
-export const codeIn = (text: string) => text.replace(/\D/g, '').slice(0, CODE_LENGTH)
+export const codeIn = (text: string) => narrow(text).replace(/\D/g, '').slice(0, CODE_LENGTH)
 
 /** The first that holds tells most about a name. */
 const NAME_FAULTS = [
