@@ -1,5 +1,5 @@
 import { type Page, expect, test } from '@playwright/test'
-import { skipGuides, topic } from './steps'
+import { skipGuides, topic, view } from './steps'
 
 interface HandOver {
   pan: { benGua: { name: string }; bianGua: { name: string }; movingPos: number[]; calendar: object; yongShenTargets: string[] }
@@ -130,8 +130,11 @@ test.describe('who knows the page', () => {
     await expect(page.getByRole('button', { name: '摇 第 2 爻' })).toBeEnabled()
   })
 
-  test('two taps on written lines open one reading', async ({ page }) => {
+  test('tosses are written down as the hexagram stands, two taps open one reading, and a step back leads to them', async ({ page }) => {
     await open(page, '?manual=1')
+    const rows = page.getByRole('radiogroup')
+    await expect(rows).toHaveCount(6)
+    expect(await rows.evaluateAll((all) => all.map((row) => row.ariaLabel))).toEqual(['上爻', '五爻', '四爻', '三爻', '二爻', '初爻'])
     const write = (line: string, value: string) => page.getByRole('radiogroup', { name: line }).getByRole('radio', { name: value }).click()
     for (const line of ['初爻', '二爻', '三爻', '四爻', '五爻']) await write(line, '少阳')
     await expect(page.getByRole('button', { name: '请记满六爻' })).toBeDisabled()
@@ -139,6 +142,22 @@ test.describe('who knows the page', () => {
     await page.getByRole('button', { name: '成 卦' }).dblclick()
     await expect(page).toHaveURL(/liuyao-result/)
     expect(await handedOver(page)).toMatchObject([{ pan: { benGua: { name: '乾为天' }, bianGua: { name: '泽天夬' } } }])
+
+    // A slip of the finger is mended without writing all of it again, also after a reload.
+    await page.reload()
+    await expect(page).toHaveTitle(/六爻/)
+    await page.goBack()
+    await expect(page.getByRole('radio', { checked: true })).toHaveCount(6)
+    await write('初爻', '少阴')
+    await page.getByRole('button', { name: '成 卦' }).click()
+    await expect(page).toHaveURL(/liuyao-result/)
+    expect(await handedOver(page)).toMatchObject([{ pan: { benGua: { name: '天风姤' } } }])
+
+    // Whoever comes anew begins anew.
+    await page.goto('/#/pages/index/index')
+    await page.goto('/#/pages/liuyao/liuyao?manual=1')
+    await expect(view(page).getByText('请记满六爻')).toBeVisible()
+    await expect(view(page).getByRole('radio', { checked: true })).toHaveCount(0)
   })
 
   test('whoever leaves takes the cast along', async ({ page }) => {

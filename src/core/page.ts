@@ -47,8 +47,11 @@ export function usePageTitle(title: () => string) {
   usePage().title.value = title
 }
 
-/** Puts into the address what a page has found out for itself, so that a reload or a link finds it again. For a page that is opening by its address. */
-export function useAddress(found: PageOptions) {
+/** Puts into the address what a page has found out for itself, so that a reload or a link finds it again. For the page on top. */
+export function useAddressNotes() {
   const { path, options } = usePage().frame
-  replaceEntry(addressOf(path, { ...options, ...found }), currentState() ?? {})
+  return (found: PageOptions) => replaceEntry(addressOf(path, { ...options, ...found }), currentState() ?? {})
 }
+
+/** For a page that is opening by its address. */
+export const useAddress = (found: PageOptions) => useAddressNotes()(found)

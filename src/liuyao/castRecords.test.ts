@@ -2,11 +2,16 @@ import { expect, test } from 'vitest'
 import { type LiuyaoDraft, hasOwnLines, newDraft, settleQuestion } from './castRecords'
 
 const at = (time: string) => new Date(`2026-03-05T${time}`).getTime()
+const TOPIC_ALONE = { question: '', askedFor: '', matter: 'jibing', askedAbout: 'jibing' } as const
 const tossed: LiuyaoDraft = { ...newDraft(), question: '面试能过吗', askedFor: '面试能过吗', tossed: [6, 9, 6], tossedAt: at('20:00') }
 
 test.each<[string, Partial<LiuyaoDraft>, number, boolean]>([
   ['an hour later', {}, at('21:30'), true],
   ['with more words', { question: '面试能过吗，下周二' }, at('21:30'), true],
+  ['with its topic put right', { matter: 'yejian' }, at('20:01'), true],
+  ['for a topic alone', TOPIC_ALONE, at('20:01'), true],
+  ['for another topic', { ...TOPIC_ALONE, matter: 'qiuming' }, at('20:01'), false],
+  ['for a question that was typed after them', { ...TOPIC_ALONE, question: '这次面试能过吗' }, at('20:01'), false],
   ['for another question', { question: '要不要搬家' }, at('20:01'), false],
   ['on another day', {}, at('20:00') + 86_400_000, false],
   ['over midnight', { tossedAt: at('23:50') }, at('23:50') + 1_200_000, true],
@@ -16,9 +21,9 @@ test.each<[string, Partial<LiuyaoDraft>, number, boolean]>([
 })
 
 test('a line that is added leaves those of another question behind, tossed or written', () => {
-  const draft = { ...tossed, written: [7, 7, 7, 7, 7, 7] as const, question: ' 要不要搬家 ' }
+  const draft = { ...tossed, written: [7, 7, 7, 7, 7, 7] as const, question: ' 要不要搬家 ', matter: 'zhufang' as const }
   settleQuestion(draft, at('21:00'))
-  expect(draft).toMatchObject({ tossed: [], written: newDraft().written, askedFor: '要不要搬家' })
+  expect(draft).toMatchObject({ tossed: [], written: newDraft().written, askedFor: '要不要搬家', askedAbout: 'zhufang' })
   const same = { ...tossed }
   settleQuestion(same, at('21:00'))
   expect(same).toEqual(tossed)

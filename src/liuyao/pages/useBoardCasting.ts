@@ -5,14 +5,14 @@ import { showToast } from '@/core/dialogs'
 import { newMark, prepareHistory } from '@/core/historyStore'
 import { loadTexts, t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
-import { onPageRest, preloadNext } from '@/core/page'
+import { onPageRest, preloadNext, useAddressNotes } from '@/core/page'
 import { PAGES } from '@/core/pages'
-import { redirectTo } from '@/core/pageStack'
+import { navigateTo, redirectTo } from '@/core/pageStack'
 import { getSettings } from '@/core/settings'
 import { vibrate } from '@/platform/device'
 import { type LiuyaoCastMeta, castByTime, castPan } from '../board/castLiuyao'
 import type { LineValue } from '../board/najia'
-import { findReading, handOverPan } from '../board/panRecords'
+import { findReading, handOverPan, storedReading } from '../board/panRecords'
 import { liuyaoDraft } from '../castRecords'
 import { textsOfReading } from '../words/interpretation'
 
@@ -29,6 +29,8 @@ export function useBoardCasting(meta: () => LiuyaoCastMeta) {
   const formed = shallowRef<readonly LineValue[]>()
   let castAt: number | undefined
   let isLeft = false
+
+  const noteInAddress = useAddressNotes()
 
   preloadNext(PAGES.liuyaoResult)
   onPageRest(prepareHistory)
@@ -68,22 +70,33 @@ export function useBoardCasting(meta: () => LiuyaoCastMeta) {
       const id = handOver(lines)
       // Tossed lines make their board by themselves, and a reload would have them make a second one.
       if (formed.value) liuyaoDraft.forget()
-      await redirectTo(PAGES.liuyaoResult, { id }).catch((error) => {
-        findReading()
-        giveBack('跳转结果页失败', error, 'common.navFail')
-      })
+      await redirectTo(PAGES.liuyaoResult, { id }).catch(stay)
       liuyaoDraft.forget()
     } catch (error) {
       giveBack('成卦失败', error)
     }
   }
 
-  /** For lines from coins on the user's own table, which need no ceremony. */
-  function castByHand(lines: readonly LineValue[]) {
+  function stay(error: unknown) {
+    findReading()
+    giveBack('跳转结果页失败', error, 'common.navFail')
+  }
+
+  /** For lines from coins on the user's own table, which need no ceremony. A step back leads to them, for a slip of the finger makes another hexagram. */
+  async function castByHand(lines: readonly LineValue[]) {
     if (isBusy.value) return
     isBusy.value = true
     castAt = undefined
-    void open(lines)
+    try {
+      const { becameId } = liuyaoDraft.now()
+      const id = storedReading(becameId) ? becameId : handOver(lines)
+      liuyaoDraft.change((draft) => ({ ...draft, becameId: id }))
+      noteInAddress({ manual: id })
+      await navigateTo(PAGES.liuyaoResult, { id }).catch(stay)
+      isBusy.value = false
+    } catch (error) {
+      giveBack('成卦失败', error)
+    }
   }
 
   function castNow() {
