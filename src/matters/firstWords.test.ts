@@ -106,6 +106,21 @@ test.each([
   expect(answerToAnything({ question }, 'great', true).sentence).toContain(way)
 })
 
+test.each([
+  ['要不要借钱给他', 'qiucai', true],
+  ['Should I put my savings in this fund?', '', true],
+  ['二手车要不要买', 'jiaoyi', true],
+  ['这房子租不租', 'zhufang', true],
+  ['跟老王一起干怎么样', 'qiucai', true],
+  ['ボーナス出るかな', 'qiucai', false],
+  ['友達に貸した3万かえってくる？', 'qiucai', false],
+  ['Will my car sell this month?', 'jiaoyi', false],
+  ['演唱会的票能抢到吗', 'zhuixing', false],
+  ['', 'qiucai', false],
+])('"%s", asked under "%s", may cost money and gets a word on it: %s', (question, chosen, isWarned) => {
+  expect(Boolean(firstWordsOn(answeredMatter(chosen, { question }), { question }, wordingOf('')))).toBe(isWarned)
+})
+
 describe.each(LOCALE_CODES)('in %s', (locale) => {
   beforeAll(() => setLocale(locale))
 

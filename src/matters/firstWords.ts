@@ -87,14 +87,13 @@ export const soundsUrgent = (asked: Asked = {}): boolean => Boolean(heardIn(aske
 
 // ---------- What is said before any verdict ----------
 
+/** Over money that comes in, as wages or what is sold, a warning not to pay answers nobody. */
 const WARNED: Readonly<Record<string, 'money' | 'draws'>> = {
   qiucai: 'money',
   outlay: 'money',
   zhufang: 'money',
   wushe: 'money',
   jiaoyi: 'money',
-  sale: 'money',
-  zhuixing: 'money',
   chouka: 'draws',
   manghe: 'draws',
 }
@@ -118,12 +117,15 @@ export function helpIn(danger: Danger) {
   return { sentence, why: inOneBreath(step, elsewhere(sentence, step)) }
 }
 
+/** Under the topic of money people ask about income, unless their question says something else. */
+const isIncome = (matter: string, heard: Heard, { question = '' }: Asked) => matter === 'qiucai' && (heard.matter === matter || !question.trim())
+
 /** Stands above every verdict on this matter, and above the answer to whoever may be in danger; else empty. */
 export function firstWordsOn(matter: string, asked: Asked, wording: Wording): string {
-  const { danger } = heardIn(asked)
-  if (danger === 'unnamed') return footLine()
-  if (danger) return inOneBreath(...Object.values(helpIn(danger)))
-  return Object.hasOwn(WARNED, matter) ? said(WARNED[matter]!, wording) : ''
+  const heard = heardIn(asked)
+  if (heard.danger === 'unnamed') return footLine()
+  if (heard.danger) return inOneBreath(...Object.values(helpIn(heard.danger)))
+  return Object.hasOwn(WARNED, matter) && !isIncome(matter, heard, asked) ? said(WARNED[matter]!, wording) : ''
 }
 
 /** Whoever asks is in need, or somebody close is: no verdict, no omen and no White Tiger. */
