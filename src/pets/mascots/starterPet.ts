@@ -3,7 +3,8 @@ import { earn } from '../wallet/wallet'
 import { getCurrentMascot, hasSelectedMascot, type MascotData, mascotData, newbieGiftClaimed, newMascot, setCurrentMascot } from './mascotRecords'
 import { DEFAULT_MASCOT, findMascot } from './mascotTable'
 
-const GIFT = 50
+/** Fortune for newcomers. */
+export const GIFT = 50
 
 function withStarter(game: MascotData): MascotData {
   const before = game.mascots[DEFAULT_MASCOT]
