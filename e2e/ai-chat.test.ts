@@ -106,7 +106,7 @@ test('two quick taps ask once, and nobody can ask before the first question is o
   await button(page, '问道').dblclick()
   await page.getByRole('dialog').getByRole('button', { name: '继续问道' }).dblclick()
   await ask(page, '何时动身？')
-  await expect(page.getByText('上一段解读还在生成中')).toBeVisible()
+  await expect(page.getByText('上一段还在写')).toBeVisible()
   await expect(answers(page)).toContainText('现在能做哪一件事。')
   expect(await questions()).toHaveLength(1)
 })
@@ -129,7 +129,7 @@ test('a guest is asked to sign in first, and can go back to his reading', async 
   for (const line of await page.getByRole('radio', { name: '少阳' }).all()) await line.click()
   await page.getByRole('button', { name: '成 卦' }).click()
   await button(page, '问道AI').click()
-  await expect(page.getByRole('dialog')).toContainText('AI解卦需要登录后才能使用')
+  await expect(page.getByRole('dialog')).toContainText('登录以后才能用 AI 解卦')
   await page.getByRole('dialog').getByRole('button', { name: '返回' }).click()
   await expect(view(page).getByText('能换工作吗')).toBeVisible()
 

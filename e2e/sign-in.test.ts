@@ -109,7 +109,7 @@ test('a form that lacks something leads there, and keeps what outlives it', asyn
   await expect(page.getByLabel('用户名（登录用')).toBeFocused()
   await expect(view(page).getByText('用户名至少需要3个字符')).toBeVisible()
   await page.getByLabel('用户名（登录用').fill('梅')
-  await expect(view(page).getByText('用户名不能包含中文')).toBeVisible()
+  await expect(view(page).getByText('用户名不能有中文')).toBeVisible()
 
   await fillRegistration(page, baseURL!, `${newName()}@example.com`)
   await tap(page, '返回登录')
@@ -155,7 +155,7 @@ test('a service that is slow or out of reach is told apart from a wrong password
   await expect(page.getByRole('alert')).toHaveText(/网络异常，请检查网络后重试/)
   await service.failNext('/api/auth/login', { delay: 4500 }, { for: user.username })
   await tap(page, '登录')
-  await expect(view(page).getByText('服务回应得有点慢')).toBeVisible()
+  await expect(view(page).getByText('服务回得有点慢')).toBeVisible()
   await isHome(page)
 })
 
