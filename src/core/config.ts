@@ -1,4 +1,5 @@
 import { version } from '../../package.json'
+import { isIPhone } from '@/platform/phone'
 import { withOrigin } from '@/platform/screen'
 
 /** What a deployment may set, by build variables. */
@@ -12,8 +13,8 @@ export const INVITE_URL: string = VITE_INVITE_URL || ''
 /** Where the code on a shared card leads. Without it the card has none. */
 export const SHARE_QR_URL: string = VITE_SHARE_URL || ''
 
-/** Comes from an app store, where nothing may be said of buying outside of it. */
-export const isStoreChannel = ['googleplay', 'appstore'].includes(String(VITE_CHANNEL))
+/** Comes from an app store, where nothing may be said of buying outside of it. An iPhone gets its apps nowhere else. */
+export const isStoreChannel = isIPhone() || ['googleplay', 'appstore'].includes(String(VITE_CHANNEL))
 
 /** The account service. Without an address there are only guests. */
 export const serviceConfig = {

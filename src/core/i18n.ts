@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { systemLanguage } from '@/platform/device'
+import { isStoreChannel } from './config'
 import { type Locale, LOCALE_CODES, LOCALES, SOURCE_LOCALE, fallbackChain, isLocale, localeOfSystem } from './locales'
 import { createModuleLogger } from './logger'
 import type { Namespace } from './namespaces'
@@ -121,14 +122,17 @@ export function fill(text: string, params: TextParams = {}) {
   return text.replace(/\{(\w+)\}/g, (place, name: string) => String([params, names].find((known) => Object.hasOwn(known, name))?.[name] ?? place))
 }
 
-/** The text of a key in the language in use; a key that names a group or list gives that. */
+/**
+ * The text of a key in the language in use; a key that names a group or list gives that.
+ * A text that speaks of buying has a twin for apps from a store, where nothing is sold: `tip` and `tipStore`.
+ */
 export function t(key: string, params?: TextParams | null, fallback?: string): string {
   if (!state.initialized) {
     logger.warn('Not initialized yet, using fallback', { key })
     return fallback || key
   }
   for (const locale of fallbackChain(state.locale)) {
-    const value = find(locale, key)
+    const value = (isStoreChannel && find(locale, `${key}Store`)) || find(locale, key)
     if (!value) continue
     return typeof value === 'string' ? fill(value, params ?? undefined) : (value as string)
   }

@@ -2,7 +2,10 @@
 type Bridge = typeof import('./phoneBridge')
 
 /** The phone's own shell leaves its mark before any page runs. */
-export const isPhone = () => Boolean((globalThis as { Capacitor?: { isNativePlatform?: () => boolean } }).Capacitor?.isNativePlatform?.())
+const shell = () => (globalThis as { Capacitor?: { isNativePlatform?: () => boolean; getPlatform?: () => string } }).Capacitor
+
+export const isPhone = () => Boolean(shell()?.isNativePlatform?.())
+export const isIPhone = () => isPhone() && shell()?.getPlatform?.() === 'ios'
 
 let bridge: Promise<Bridge> | undefined
 

@@ -11,6 +11,9 @@ import { canUseAI, formatCredits, getReply } from './aiService'
 import { type BillingEvent, type ChatErrorFlags, type ChatQuestion, chatStream } from './chatStream'
 import { createEventParser } from './eventParser'
 
+const fromStore = vi.hoisted(() => ({ is: false }))
+vi.mock('@/core/config', async (original) => Object.defineProperty({ ...(await original<object>()) }, 'isStoreChannel', { get: () => fromStore.is }))
+
 const service = serviceAt('http://service.test')
 let anna: Awaited<ReturnType<typeof service.register>>
 
@@ -59,6 +62,13 @@ test.each<[string, object]>([
   const { heard } = ask(`能换工作吗 ${scenario}`)
   await expect.poll(() => heard).toMatchObject(outcome)
   expect(heard.ends).toHaveLength(1)
+})
+
+test('an app from a store doesn’t repeat what the service says of buying', async () => {
+  fromStore.is = true
+  const { heard } = ask('能换工作吗 #402')
+  await expect.poll(() => heard.ends).toEqual(['AI 额度不够了。可以回到结果页复制整盘，拿去问别的 AI。'])
+  fromStore.is = false
 })
 
 test('a question names only what applies to it', async () => {

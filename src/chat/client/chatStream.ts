@@ -1,6 +1,6 @@
 import { prepareCall } from '@/account/request'
 import { verify } from '@/account/unifiedAuth'
-import { serviceConfig } from '@/core/config'
+import { isStoreChannel, serviceConfig } from '@/core/config'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { hasAccount } from '@/core/session'
@@ -155,7 +155,9 @@ export function chatStream(question: ChatQuestion, listener: ChatListener): { ab
       return fail(message, { networkError: true })
     }
     const refusal = refusalIn(kept)
-    const says = refusal.message || t('aiService.serviceErrorWithCode', { code })
+    // The service may say where to buy more, and an app from a store may not.
+    const isForMoney = code === 402 && !refusal.byokUnavailable
+    const says = (isStoreChannel && isForMoney ? t('aiService.quotaInsufficient') : refusal.message) || t('aiService.serviceErrorWithCode', { code })
     if (code !== 401) return fail(says, { code, byokUnavailable: refusal.byokUnavailable })
     // The app's own ticket may have been refused, and not the user.
     const isOver = (await verify()) === false

@@ -1,5 +1,7 @@
 import { useThrottleFn } from '@vueuse/core'
+import { isStoreChannel } from '@/core/config'
 import { showToast } from '@/core/dialogs'
+import { t } from '@/core/i18n'
 import { type ChatErrorFlags, type ChatQuestion, chatStream } from './chatStream'
 import { applyBilling } from './credits'
 
@@ -30,7 +32,8 @@ export function streamReply(question: ChatQuestion, show: (words: Words) => void
     const stream = chatStream(question, {
       onDelta: (text) => hear('content', text),
       onReasoning: (text) => hear('reasoning', text),
-      onBilling: (event) => (typeof event.error === 'string' && event.error ? showToast(event.error) : applyBilling(event)),
+      // The service may say where to buy more, and an app from a store may not.
+      onBilling: (event) => (typeof event.error === 'string' && event.error ? showToast(isStoreChannel ? t('aiService.creditsQueryFailedShort') : event.error) : applyBilling(event)),
       onError: (message, flags) => resolve({ ...words, error: { message, ...flags } }),
       onDone() {
         resolve(words)

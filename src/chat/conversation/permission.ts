@@ -1,4 +1,3 @@
-import { isStoreChannel } from '@/core/config'
 import { showDialog } from '@/core/dialogs'
 import { t } from '@/core/i18n'
 import { PAGES } from '@/core/pages'
@@ -8,9 +7,6 @@ import type { PayMethod } from '../client/chatStream'
 import { keepCredits } from '../client/credits'
 
 const say = (key: string, params?: { balance: string }) => t(`aiChat.${key}`, params)
-
-/** How one gets more to pay with. Nothing is sold in an app from a store. */
-export const quotaTipText = (key: string) => say(isStoreChannel ? 'messages.quotaExhaustedTipStore' : key)
 
 export async function promptLogin(expired = false) {
   const kind = expired ? 'expired' : 'required'
@@ -37,7 +33,7 @@ export async function askPermission(payMethod: PayMethod, hasAgreed: boolean): P
   }
   // With a key of his own the user pays elsewhere.
   if (payMethod === 'byok' && !(!decision.allowed && decision.error)) return 'granted'
-  if (!decision.allowed) return { refused: decision.needRecharge ? `${decision.reason}\n\n${quotaTipText('messages.quotaExhaustedTip')}` : decision.reason }
+  if (!decision.allowed) return { refused: decision.needRecharge ? `${decision.reason}\n\n${say('messages.quotaExhaustedTip')}` : decision.reason }
   if (hasAgreed || !decision.needConfirm) return 'granted'
   return (await confirmSpending(decision)) ? 'agreed' : 'declined'
 }

@@ -8,7 +8,7 @@ import { nextPaint } from '@/platform/screen'
 import { askConfirmDisabledOf } from '../chatRecords'
 import { canUseAI } from '../client/aiService'
 import type { Way } from '../conversation/chatQuestion'
-import { promptLogin, quotaTipText } from '../conversation/permission'
+import { promptLogin } from '../conversation/permission'
 import type { OpenConversation } from '../conversation/useConversation'
 
 /** What stands between the reading and the AI: whether the user can pay, and whether he wants to. */
@@ -29,7 +29,7 @@ export function useFirstQuestion({ begin, isBusy, isStarted }: OpenConversation,
   }
 
   async function refuse(reason: string) {
-    const answer = await showDialog({ title: t('aiChat.quotaModal.title'), content: reason || quotaTipText('messages.quotaExhaustedTip'), confirmText: t('aiChat.ask.return'), cancelText: t('common.cancel') })
+    const answer = await showDialog({ title: t('aiChat.quotaModal.title'), content: reason || t('aiChat.messages.quotaExhaustedTip'), confirmText: t('aiChat.ask.return'), cancelText: t('common.cancel') })
     if (answer === 'confirmed') await navigateBack()
   }
 
