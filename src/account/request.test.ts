@@ -28,7 +28,7 @@ test.each<[string, number, unknown, RequestOptions, object]>([
   ['a success', 200, { success: true, data: { a: 1 }, message: '好了' }, {}, { success: true, data: { a: 1 }, message: '好了' }],
   ['a success, whatever the status', 500, { success: true }, {}, { success: true, data: {} }],
   ['a refusal', 409, { success: false, error: '名字有人用了' }, {}, { success: false, error: '名字有人用了', code: 409 }],
-  ['a refusal without a word', 503, {}, signedIn, { success: false, error: '没连上服务（503），过一会儿再试', code: 503 }],
+  ['a refusal without a word', 503, {}, signedIn, { success: false, error: '这次没成功（503），过一会儿再试', code: 503 }],
   ['the page of some network', 200, '<h1>Wi-Fi</h1>', {}, { success: false, error: utilsAuth.otherPage, networkError: true }],
   ['the page of some network that lets nobody in', 401, '<h1>Wi-Fi</h1>', signedIn, { success: false, error: utilsAuth.otherPage, networkError: true }],
   ['the wish to see a human', 403, { error: '请验证', captcha_required: true }, {}, { success: false, error: '请验证', code: 403, captchaRequired: true }],
