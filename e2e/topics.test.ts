@@ -59,3 +59,16 @@ test('whoever says that he is safe sees his reading, and isn’t asked again', a
   await expect(view(page).getByRole('button', { name: '我没有危险' })).toHaveCount(0)
   await expect(sentence(page)).not.toContainText('打110')
 })
+
+test('what a reading begins with stays with it, and the next one begins with something else', async ({ page }) => {
+  const sentences: string[] = []
+  for (let cast = 0; cast < 3; cast++) {
+    await start(page, `${PAGES.divination}?method=number`)
+    await castByNumbers(page, '灰的还是蓝的')
+    sentences.push(await sentence(page).innerText())
+    await expect.poll(async () => (await stored(page)).begun).toMatch(/^counsel 雷火丰 \d/)
+  }
+  expect(new Set(sentences).size).toBe(3)
+  await page.reload()
+  await expect(sentence(page)).toHaveText(sentences[2]!)
+})

@@ -16,7 +16,7 @@ export const ROOMS = {
   liuyao: ['matters', 'chance', 'hexagrams', 'calendar', 'components', 'core', 'platform'],
   pets: ['account', 'chance', 'calendar', 'components', 'core', 'platform'],
   account: ['chance', 'components', 'core', 'platform'],
-  matters: ['chance', 'components', 'core', 'platform'],
+  matters: ['chance', 'hexagrams', 'components', 'core', 'platform'],
   legal: ['components', 'core', 'platform'],
   chance: ['core', 'platform'],
   hexagrams: ['calendar', 'components', 'core', 'platform'],

@@ -44,14 +44,14 @@ const ANSWER_LANGUAGE: Readonly<Record<Locale, string>> = {
 interface ToldReading {
   question?: string
   topic: string
-  answer?: Partial<Record<'seal' | 'first' | 'sentence' | 'why', string>> | null
+  answer?: (Partial<Record<'seal' | 'first' | 'sentence' | 'why', string>> & { old?: { text: string } }) | null
   /** What the answer goes on with. */
   steps?: readonly string[]
 }
 
 function inShort({ question = '', topic, answer, steps = [] }: ToldReading): string {
   const asked = [question.trim() && quote(question), topic].filter(Boolean).join(' · ')
-  const says = answer ? [answer.seal, answer.first, answer.sentence, answer.why] : []
+  const says = answer ? [answer.seal, answer.first, answer.sentence, answer.old && quote(answer.old.text), answer.why] : []
   return [asked, ...says, ...steps].filter(Boolean).join('\n')
 }
 

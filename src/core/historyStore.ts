@@ -4,7 +4,7 @@ import { capHistoryList, favorites, type HistoryRecord, isFavorite, isLive, ligh
 import { t } from './i18n'
 import { createModuleLogger } from './logger'
 import { changeTogether } from './records'
-import { isRecord, setStorage } from './storage'
+import { isRecord, setStorage, textOf } from './storage'
 
 export { type HistoryRecord, isFavorite } from './historyRecords'
 
@@ -102,7 +102,7 @@ export function updateHistoryRecord(id: string, patch: Record<string, unknown>):
 
 /** Puts right what a reading was asked about, with all that follows from it. The cast stays. On other devices this holds, whatever they change meanwhile. */
 export function askAnew(id: string, asked: Record<string, unknown>): boolean {
-  return changeRecord(id, (record) => ({ ...record, ...asked, askedAt: timeAfter(record), updateTime: timeAfter(record) }))
+  return changeRecord(id, (record) => ({ ...record, begun: '', ...asked, askedAt: timeAfter(record), updateTime: timeAfter(record) }))
 }
 
 export function deleteHistoryRecord(id: string): boolean {
@@ -111,6 +111,23 @@ export function deleteHistoryRecord(id: string): boolean {
 
 export function getHistoryById(id: string): HistoryRecord | null {
   return readings.get().find((record) => record.id === id && isLive(record)) ?? null
+}
+
+/** So many readings in a row begin with a sentence of their own, where there are as many. */
+const APART = 30
+
+/** With what a reading began, and those before it, the newest first. A cast that was made without this field says what it has always said. */
+export function begunOf(id: string): { own: string; before: string[] } {
+  const own = getHistoryById(id)
+  if (own && own.begun === undefined) return { own: '', before: [] }
+  const earlier = readings.get().filter((record) => isLive(record) && record.id !== id && record.createTime <= (own?.createTime ?? Infinity))
+  return { own: textOf(own?.begun), before: earlier.slice(0, APART).flatMap(({ begun }) => textOf(begun) || []) }
+}
+
+/** So that it begins with the same again, on all devices, and the next ones with something else. */
+export function keepBegun(id: string, begun: string) {
+  const stored = getHistoryById(id)?.begun
+  if (stored !== undefined && stored !== begun) updateHistoryRecord(id, { begun })
 }
 
 function paged(records: HistoryRecord[], page: number, pageSize: number): HistoryPage {

@@ -94,6 +94,14 @@ export async function loadTexts(namespaces: readonly Namespace[], locale = state
   await Promise.all(namespaces.map((namespace) => loadNamespace(namespace, locale, strict)))
 }
 
+/** Whether all of them can be shown without waiting. Not every language has each. */
+export function hasTexts(namespaces: readonly Namespace[]): boolean {
+  return namespaces.every((namespace) => {
+    const source = fallbackChain(state.locale).find((locale) => Object.hasOwn(tables[locale], namespace) || !loading.has(locale) || loaders.has(`${locale}/${namespace}`))
+    return !source || Object.hasOwn(tables[source], namespace)
+  })
+}
+
 /** Names texts that are on a screen, so that a change of language brings them along. */
 export function holdTexts(names: () => readonly Namespace[]): () => void {
   holders.add(names)

@@ -20,6 +20,6 @@ export const NAMESPACES = [
 ] as const
 
 /** Long texts that come in parts: their name, and how many there are. */
-export const SERIES = { gua64Classics: 8, gua64Original: 8, gua64DetailData: 8, meihuaBook: 5, meihuaOriginal: 5 } as const
+export const SERIES = { gua64Classics: 8, gua64Original: 8, gua64DetailData: 8, gua64Counsel: 8, meihuaBook: 5, meihuaOriginal: 5 } as const
 
 export type Namespace = (typeof NAMESPACES)[number] | `${keyof typeof SERIES}${number}`

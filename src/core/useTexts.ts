@@ -1,6 +1,6 @@
 import { useTimeoutFn } from '@vueuse/shared'
 import { computed, type MaybeRefOrGetter, onScopeDispose, shallowRef, toValue, watch } from 'vue'
-import { getLocale, getRawLocal, holdTexts, loadTexts } from './i18n'
+import { getLocale, hasTexts, holdTexts, loadTexts } from './i18n'
 import type { Namespace } from './namespaces'
 
 /** In ms. A part whose words the network has failed to bring asks for them again; it may be one that waits unseen. Each further try waits that much longer. */
@@ -36,7 +36,7 @@ export function useTexts(namespaces: MaybeRefOrGetter<readonly Namespace[]>) {
     () => [toValue(namespaces).join(), getLocale()],
     ([names], before) => {
       // What is at hand is shown without a gap.
-      if (names !== before?.[0]) ready.value = toValue(namespaces).every((name) => getRawLocal<unknown>(name, null))
+      if (names !== before?.[0]) ready.value = hasTexts(toValue(namespaces))
       void retry()
     },
     { immediate: true },

@@ -21,6 +21,15 @@ interface GuaForms {
   statement: (text: string) => string
   plain: string
   essence: string
+  judgment: string
+  /** The line whose words are quoted: by its name and its place, 1 to 6, and whether another one moves below it. */
+  speaks: (line: string, place: number, isUpper: boolean) => string
+  /** The judgment is quoted though lines move. */
+  manyMove: string
+  /** An old text clause by clause, what tells in one whether a thing goes well, and what stands for those left out. */
+  clause: RegExp
+  verdict: RegExp
+  gap: string
   /** Comes before whatever is said of somebody who is on the road. */
   overdue: string
   classic: (text: string, original: string) => string
@@ -30,6 +39,12 @@ interface GuaForms {
 const HANZI_LINES = {
   yang: ['初九', '九二', '九三', '九四', '九五', '上九', '用九'],
   yin: ['初六', '六二', '六三', '六四', '六五', '上六', '用六'],
+}
+
+const HANZI_CLAUSES = {
+  clause: /[^，、。；：！？]+[，、。；：！？]*/g,
+  verdict: /[吉凶亨征咎悔吝厉厲]|不利|攸利|攸往|大川|^[元小可利不安永艰艱居女用有]*[贞貞]/,
+  gap: '……',
 }
 
 /** "로" follows a vowel or ㄹ, "으로" any other ending. */
@@ -46,6 +61,10 @@ export const GUA_FORMS: Readonly<Record<Locale, GuaForms>> = {
     statement: (text) => `【爻辞】${text}`,
     plain: '【白话】',
     essence: '【精要】',
+    judgment: '卦辞',
+    speaks: (line, _place, isUpper) => (isUpper ? `两爻动，看在上的${line}` : `动爻${line}`),
+    manyMove: '动了三爻以上，看卦辞',
+    ...HANZI_CLAUSES,
     overdue: '孩子、老人或病人没按时回来，现在就报警。',
     classic: (text) => text,
     classicLine: ({ text, image }) => `${text}\n象曰：${image}`,
@@ -58,6 +77,12 @@ export const GUA_FORMS: Readonly<Record<Locale, GuaForms>> = {
     statement: (text) => `[Line Statement] “${text}”`,
     plain: '[In Plain Words] ',
     essence: '[Essence] ',
+    judgment: 'The Judgment',
+    speaks: (_line, place, isUpper) => (isUpper ? `Line ${place}, the upper of the two that move` : `Line ${place}, which moves`),
+    manyMove: 'The Judgment, as three or more lines move',
+    clause: /[^.;!?]+[.;!?]+\s*/g,
+    verdict: /fortune|success|good comes|set(ting)? out|great river|advanc|blame|regret|shame|danger|holding to it|(stay|be|staying) .*true/i,
+    gap: '… ',
     overdue: 'Is a child, an elderly person or somebody who is ill overdue? Call the police now.',
     classic: (text) => text,
     classicLine: ({ text, image }) => `${text}\nThe Image says: ${image}`,
@@ -69,6 +94,10 @@ export const GUA_FORMS: Readonly<Record<Locale, GuaForms>> = {
     statement: (text) => `【爻辞】${text}`,
     plain: '【読み解き】',
     essence: '【要点】',
+    judgment: '卦辞',
+    speaks: (line, _place, isUpper) => (isUpper ? `動いた二爻のうち、上の${line}` : `動爻 ${line}`),
+    manyMove: '三つ以上の爻が動いたので、卦辞',
+    ...HANZI_CLAUSES,
     overdue: '子ども、お年寄り、病気の人が時間に戻らないときは、今すぐ110番へ。',
     classic: (text, original) => `${original}\n【現代語訳】${text}`,
     classicLine: ({ text, image }, original) => `${original.text}\n象曰、${original.image}\n【現代語訳】${text}\n象伝に言う。${image}`,
@@ -81,6 +110,12 @@ export const GUA_FORMS: Readonly<Record<Locale, GuaForms>> = {
     statement: (text) => `【효사】${text}`,
     plain: '【쉬운 풀이】',
     essence: '【핵심】',
+    judgment: '괘사',
+    speaks: (line, _place, isUpper) => (isUpper ? `움직인 두 효 가운데 위의 ${line}` : `동효 ${line}`),
+    manyMove: '세 효 이상 움직여 괘사를 봅니다',
+    clause: /[^.!?]+[.!?]+\s*/g,
+    verdict: /길하|길할|흉하|흉할|흉한|형통|이롭|이로울|길을 나서|나아가면|큰 강|허물|후회|뉘우|부끄|위태|위험|바름을 지/,
+    gap: '… ',
     overdue: '아이나 노인, 아픈 사람이 제때 돌아오지 않으면 지금 바로 112에 신고하세요.',
     classic: (text, original) => `${original}\n\n역문(譯文): ${text}`,
     classicLine: ({ text, image }, original) =>

@@ -4,7 +4,8 @@ import { hexagramByCode, HEXAGRAMS } from './hexagramTable'
 
 /** Classic texts in the reader's language, the same in their own characters (Japanese, Korean), and the readings. */
 const FAMILIES = ['gua64Classics', 'gua64Original', 'gua64DetailData'] as const
-type Family = (typeof FAMILIES)[number]
+/** And what each counsels whoever asks about anything. */
+type Family = (typeof FAMILIES)[number] | 'gua64Counsel'
 
 /** Long texts lie in files of eight hexagrams, in King Wen order. */
 const BATCH = 8
@@ -19,6 +20,9 @@ function namespaceOf(family: Family, guaCode: string) {
 export function textsOfHexagram(guaCode: string): Namespace[] {
   return [GUA_NAMES_NAMESPACE, ...FAMILIES.map((family) => namespaceOf(family, guaCode))]
 }
+
+/** What to load before a hexagram can speak for itself. */
+export const textsOfCounsel = (guaCode: string): Namespace[] => (['gua64Counsel', 'gua64Classics', 'gua64Original'] as const).map((family) => namespaceOf(family, guaCode))
 
 /** The classic texts of all hexagrams, for whoever shows a little of each. */
 export const ALL_CLASSICS = Array.from({ length: HEXAGRAMS.length / BATCH }, (_, batch) => `gua64Classics${batch + 1}` as const)

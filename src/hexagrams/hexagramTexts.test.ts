@@ -5,10 +5,10 @@ import { type HexagramReading, ZHAN_DUAN_TOPICS } from './guaDetailI18n'
 import { getAllGua } from './gua64Table'
 import { HEXAGRAMS } from './hexagramTable'
 
-type Family = 'gua64Names' | 'gua64Classics' | 'gua64Original' | 'gua64DetailData'
+type Family = 'gua64Names' | 'gua64Classics' | 'gua64Original' | 'gua64DetailData' | 'gua64Counsel'
 
 /** Families of texts that are written for all 64 hexagrams in all their languages. */
-const FINISHED: readonly Family[] = ['gua64Names', 'gua64Classics', 'gua64Original', 'gua64DetailData']
+const FINISHED: readonly Family[] = ['gua64Names', 'gua64Classics', 'gua64Original', 'gua64DetailData', 'gua64Counsel']
 
 interface Entry {
   /** Where it stands, for the message of a failing check. */
@@ -20,7 +20,7 @@ interface Entry {
   value: unknown
 }
 
-const files = import.meta.glob<Record<string, unknown>>('./texts/gua64{Names,Classics,Original,DetailData}*.json', { eager: true, import: 'default' })
+const files = import.meta.glob<Record<string, unknown>>('./texts/gua64{Names,Classics,Original,DetailData,Counsel}*.json', { eager: true, import: 'default' })
 
 const entries: Entry[] = Object.entries(files).flatMap(([path, texts]) => {
   const [, family, batch, locale] = /\/(gua64\D+)(\d?)\.(.+)\.json$/.exec(path)!
@@ -57,6 +57,7 @@ const SHAPES: Record<Family, (guaCode: string) => string[]> = {
     ...ZHAN_DUAN_TOPICS.map((topic) => `zhanDuan.${topic}`),
     ...Array.from({ length: 6 }, (_, line) => [`dongYao.${line}.plain`, `dongYao.${line}.essence`]).flat(),
   ],
+  gua64Counsel: () => [...Array.from({ length: 3 }, (_, way) => `says.${way}`), ...Array.from({ length: 7 }, (_, line) => `means.${line}`)],
 }
 
 test('every hexagram pack has all its fields, filled, and lies in its batch', () => {
@@ -136,8 +137,8 @@ const SIMPLIFIED = charactersOf('gbk')
 const TRADITIONAL = charactersOf('big5')
 const JAPANESE = charactersOf('euc-jp')
 const KOREAN = charactersOf('euc-kr')
-/** Characters of the classics that the everyday sets lack. */
-const RARE = new Set('邅鞶咥愬夬咷晢祐㧑颙闚勑胏菑畬輹豮遯稊洊窞𬙊纆寘脢鼫嗃頄姤柅蹢禴洟揜蔾藟臲卼繘甃𫗧餗虩衎刲蔀沬茀𦈡繻袽嗑睽莅')
+/** Characters, most of them of the classics, that the everyday sets lack. */
+const RARE = new Set('邅鞶咥愬夬咷晢祐㧑颙闚勑胏菑畬輹豮遯稊洊窞𬙊纆寘脢鼫嗃頄姤柅蹢禴洟揜蔾藟臲卼繘甃𫗧餗虩衎刲蔀沬茀𦈡繻袽嗑睽莅蹚')
 const LATIN = /[A-Za-z]/
 const KANA = /[\u3041-\u30fa]/
 const HANGUL = /[\uac00-\ud7a3]/

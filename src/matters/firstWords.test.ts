@@ -4,7 +4,7 @@ import { init, setLocale } from '@/core/i18n'
 import { LOCALE_CODES } from '@/core/locales'
 import { registerFiles } from '@/core/registerFiles'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { answeredMatter, answerToAnything, firstWordsOn, footLine, isUrgent, matterOfQuestion, signsOn } from './firstWords'
+import { answeredMatter, firstWordsOn, footLine, isUrgent, matterOfQuestion, signsOn, wayFor } from './firstWords'
 import unheard from './hearing/unheard.json'
 
 beforeAll(async () => {
@@ -103,7 +103,7 @@ test.each([
   ['ramen or pizza tonight?', 'yinshi', '不替你挑'],
 ])('"%s", asked under "%s", gets no verdict but a way: %s', (question, chosen, way) => {
   expect(answeredMatter(chosen, { question })).toBe('')
-  expect(answerToAnything({ question }, 'great', true).sentence).toContain(way)
+  expect(wayFor({ question })!.sentence).toContain(way)
 })
 
 test.each([

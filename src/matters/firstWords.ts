@@ -136,17 +136,17 @@ export const isJudged = (matter: string): boolean => Boolean(matter) && !needsCa
 
 export const signsOn = (matter: string, wording: Wording): string => (Object.hasOwn(SIGNS, matter) ? said(`signs.${SIGNS[matter]}`, wording) : '')
 
-// ---------- The answer that fits any question ----------
+// ---------- Where no verdict answers ----------
 
-/** It says how to go about it, never how it will go. */
-interface AnyAnswer {
+interface WayText {
   sentence: string
   why: string
   do: string
 }
 
-export function answerToAnything(asked: Asked, verdict: 'great' | 'good' | 'open' | 'bad' | 'worst', isWeak: boolean): AnyAnswer {
+/** How to go about a debt, a betrayal, a pet that is gone or a choice; undefined for any other question. */
+export function wayFor(asked: Asked): WayText | undefined {
   const heard = heardIn(asked)
-  const { weak, ...strong } = getRaw<AnyAnswer & { weak?: AnyAnswer }>(`firstWords.answers.${(!heard.danger && wayOf(heard)) || verdict}`, { sentence: '', why: '', do: '' })
-  return (isWeak && weak) || strong
+  const way = !heard.danger && wayOf(heard)
+  return way ? getRaw(`firstWords.ways.${way}`, { sentence: '', why: '', do: '' }) : undefined
 }

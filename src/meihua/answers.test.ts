@@ -10,7 +10,7 @@ import { validateResult } from './resultValidator'
 import { generateFullReport } from './words/fullReport'
 import { ruleText } from './words/ruleTexts'
 
-const PACKS = import.meta.glob<object>(['./texts/*.json', '/src/{matters,calendar,hexagrams}/texts/{firstWords,hearing,ganzhiData,gua64Names}.*.json'], { eager: true, import: 'default' })
+const PACKS = import.meta.glob<object>(['./texts/*.json', '/src/{matters,calendar,hexagrams}/texts/{firstWords,hearing,ganzhiData,gua64Names,gua64Counsel*,gua64Classics*,gua64Original*}.*.json'], { eager: true, import: 'default' })
 
 beforeAll(async () => {
   useFakeStorage()
@@ -84,6 +84,7 @@ describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
   ])('nothing judges what nobody understood, a betrayal or a debt, not even further down: %s %s', (matter, question) => {
     for (const { answer, rule, ...reading } of readings(matter, question)) {
       expect([answer!.isUrgent, answer!.seal, answer!.tone, rule]).toEqual([false, undefined, 'neutral', null])
+      expect([answer!.sentence, answer!.why]).toEqual([expect.stringMatching(/./), expect.stringMatching(/./)])
       expect(reading).toMatchObject({ tiYong: null, guaQi: null, timing: null, waiying: '' })
     }
   })

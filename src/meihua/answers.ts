@@ -1,12 +1,14 @@
 import { entryOf } from '@/core/storage'
-import { answeredMatter, isJudged, needsCare } from '@/matters/firstWords'
+import type { Namespace } from '@/core/namespaces'
+import { textsForAnything } from '@/matters/anyAnswer'
+import { answeredMatter, isJudged } from '@/matters/firstWords'
 import type { GuaQi } from './guaQi'
 import { RELATION_VERDICT, type Verdict, dominantTrigram } from './matterRules'
 import type { StoredReading } from './resultValidator'
 
 /** Which texts answer a reading, and how they sound. */
 export interface AnswerKey {
-  /** What is asked about; empty where only the answer to anything will do. */
+  /** What is asked about; empty where the hexagram itself has to answer. */
   matter: string
   /** The relation of body and function; for the weather, the trigram that rules it. */
   sign: string
@@ -36,13 +38,21 @@ export function cardsOf(matter: string): readonly Card[] {
 
 type Asked = Pick<StoredReading, 'matter' | 'question' | 'isSafe' | 'tiYong' | 'benGua' | 'huGua' | 'bianGua'>
 
+function matterOf(reading: Pick<Asked, 'matter' | 'question' | 'isSafe'>): string {
+  const matter = answeredMatter(reading.matter?.id ?? '', reading)
+  // For what is broken one asks the lines of Liuyao.
+  return matter === 'guzhang' ? '' : matter
+}
+
+/** What to load before a reading can be shown. Most need nothing beyond the page's own texts. */
+export const textsOfReading = (reading: Pick<Asked, 'matter' | 'question' | 'isSafe'> & { benGua: { name: string } }): readonly Namespace[] =>
+  matterOf(reading) ? [] : textsForAnything(reading, reading.benGua.name)
+
 /** Null when the record lacks what would answer. */
 export function answerTo(reading: Asked, strength: GuaQi | null): AnswerKey | null {
-  const asked = answeredMatter(reading.matter?.id ?? '', reading)
-  // For what is broken one asks the lines of Liuyao.
-  const matter = asked === 'guzhang' ? '' : asked
+  const matter = matterOf(reading)
   const sign = matter === 'tianshi' ? (dominantTrigram(reading) ?? 'unknown') : (reading.tiYong?.relationType ?? '')
-  if (needsCare(matter) || WITHOUT_VERDICT.includes(matter)) return { matter, sign, tone: 'neutral', isWeak: false }
+  if (!isJudged(matter) || WITHOUT_VERDICT.includes(matter)) return { matter, sign, tone: 'neutral', isWeak: false }
   const verdict = entryOf(RELATION_VERDICT, sign)
-  return verdict ? { matter, sign, tone: verdict, isWeak: (!matter || verdict !== 'bad') && strength?.force === 'weak' } : null
+  return verdict ? { matter, sign, tone: verdict, isWeak: verdict !== 'bad' && strength?.force === 'weak' } : null
 }

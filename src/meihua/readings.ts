@@ -1,4 +1,4 @@
-import { wordingOf } from '@/chance/wording'
+import { type Begun, wordingOf } from '@/chance/wording'
 import { answerTo, cardsOf } from './answers'
 import { type GuaQi, guaQiOf } from './guaQi'
 import type { StoredReading } from './resultValidator'
@@ -20,15 +20,15 @@ export interface Interpretation {
   waiying: string
 }
 
-/** Computed anew for each showing and never stored. */
-export function interpretReading(reading: StoredReading): Interpretation {
+/** Computed anew for each showing and never stored. `begun` says with what it began before, and others. */
+export function interpretReading(reading: StoredReading, begun?: Begun): Interpretation {
   const { timeInfo, createTime, divinationType, waiying, waiyingIndex } = reading
   const { localCivil, absoluteUTC } = timeInfo?.timeBase ?? {}
   const guaQi = reading.tiYong && guaQiOf(reading.tiYong, timeInfo?.ganZhiMonth)
   // Days are counted from the moment of the cast, not from that of reading it again.
   const timing = analyzeYingQi(reading, divinationType, dayOfCast(localCivil, absoluteUTC ?? createTime))
   const key = answerTo(reading, guaQi)
-  const wording = wordingOf(`${reading.benGua.name} ${reading.bianGua?.name} ${absoluteUTC ?? createTime}`)
+  const wording = wordingOf(`${reading.benGua.name} ${reading.bianGua?.name} ${absoluteUTC ?? createTime}`, begun)
   const answer = key && answerText(key, timing.basic, reading, wording)
   const cards = cardsOf(key?.matter ?? '')
   const hasRelation = cards.includes('relation')

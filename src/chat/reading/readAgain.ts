@@ -1,4 +1,4 @@
-import type { HistoryRecord } from '@/core/historyStore'
+import { begunOf, type HistoryRecord } from '@/core/historyStore'
 import { PAGES } from '@/core/pages'
 import { loadTextsOf } from '@/core/pageStack'
 import { storedReading } from '@/liuyao/board/panRecords'
@@ -16,5 +16,5 @@ export async function readAgain(record: HistoryRecord): Promise<string> {
   }
   await loadTextsOf(PAGES.result)
   const reading = validateResult(record)
-  return generateFullReport(reading, interpretReading(reading))
+  return generateFullReport(reading, interpretReading(reading, begunOf(reading.id)))
 }

@@ -39,6 +39,7 @@ function keepPan({ pan, meta, historyId: id }: LiuyaoReading, createTime: number
     calendar: pan.calendar,
     pan,
     meta,
+    begun: '',
   }
   keepCast(record, { id, createTime })
 }

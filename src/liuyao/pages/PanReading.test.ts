@@ -9,7 +9,7 @@ import { useFakeStorage } from '@/platform/fakeStorage'
 import { panFor } from '../board/castLiuyao'
 import PanReading from './PanReading.vue'
 
-const files = import.meta.glob<Record<string, unknown>>(['../texts/*.json', '../../matters/texts/*.json', '../../hexagrams/texts/gua64Names.*.json'], { eager: true, import: 'default' })
+const files = import.meta.glob<Record<string, unknown>>(['../texts/*.json', '../../matters/texts/*.json', '../../hexagrams/texts/gua64{Names,Counsel2,Classics2,Original2}.*.json'], { eager: true, import: 'default' })
 
 beforeAll(async () => {
   useFakeStorage()
@@ -62,8 +62,8 @@ test.each(['jibing', 'shengchan', 'xingren'])('%s alone alarms nobody, and still
 })
 
 test.each([
-  ['', 'the gray one or the blue one?', ''],
-  ['', 'qwrt', ''],
+  ['', 'the gray one or the blue one?', 'Line 4, the upper of the two that move'],
+  ['', 'qwrt', 'Line 4, the upper of the two that move'],
   ['hunyin', 'My husband cheated on me. Should I leave him?', 'You don’t have to decide tonight.'],
 ])('where nobody knows the topic, and over a betrayal, nothing on the board judges: %s "%s"', async (categoryId, question, sentence) => {
   await setLocale('en-US')

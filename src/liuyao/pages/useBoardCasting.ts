@@ -9,12 +9,16 @@ import { onPageRest, preloadNext, useAddressNotes } from '@/core/page'
 import { PAGES } from '@/core/pages'
 import { navigateTo, redirectTo } from '@/core/pageStack'
 import { getSettings } from '@/core/settings'
+import { hexagramByCode } from '@/hexagrams/hexagramTable'
 import { vibrate } from '@/platform/device'
 import { type LiuyaoCastMeta, castByTime, castPan } from '../board/castLiuyao'
 import type { LineValue } from '../board/najia'
 import { findReading, handOverPan, storedReading } from '../board/panRecords'
 import { liuyaoDraft } from '../castRecords'
 import { textsOfReading } from '../words/interpretation'
+
+/** Where nobody knows the topic, the hexagram speaks for itself. */
+const hexagramOf = (lines: readonly LineValue[]) => hexagramByCode([...lines].reverse().map((line) => line % 2).join(''))
 
 const CEREMONY = 1200
 const logger = createModuleLogger('LiuyaoPage')
@@ -35,8 +39,9 @@ export function useBoardCasting(meta: () => LiuyaoCastMeta) {
   preloadNext(PAGES.liuyaoResult)
   onPageRest(prepareHistory)
   // The words for the question are there before its board is. The result page asks again for what doesn't arrive.
-  const fetchWords = (asked: LiuyaoCastMeta) => void loadTexts(textsOfReading({ yongShenConfig: asked }, asked)).catch(() => {})
-  watchDebounced(meta, fetchWords, { debounce: 500, immediate: true })
+  const fetchWords = (asked: LiuyaoCastMeta, lines: readonly LineValue[] = []) =>
+    void loadTexts(textsOfReading({ yongShenConfig: asked, benGua: hexagramOf(lines) }, asked)).catch(() => {})
+  watchDebounced(meta, (asked) => fetchWords(asked), { debounce: 500, immediate: true })
   onScopeDispose(() => (isLeft = true))
   const ceremony = useTimeoutFn(() => void open(formed.value!), CEREMONY, { immediate: false })
 
@@ -47,6 +52,7 @@ export function useBoardCasting(meta: () => LiuyaoCastMeta) {
     castAt = now
     vibrate(400)
     ceremony.start()
+    fetchWords(meta(), lines)
   }
 
   function skipCeremony() {
@@ -59,7 +65,7 @@ export function useBoardCasting(meta: () => LiuyaoCastMeta) {
   function handOver(lines: readonly LineValue[]): string {
     const asked = meta()
     const pan = castPan(lines, asked, { zone: zoneOfUser(), now: castAt })
-    fetchWords(asked)
+    fetchWords(asked, lines)
     const { id, createTime } = newMark()
     handOverPan({ pan, meta: asked, ts: createTime, historyId: id })
     return id

@@ -1,4 +1,4 @@
-import { wordingOf } from '@/chance/wording'
+import { type Begun, wordingOf } from '@/chance/wording'
 import { fill } from '@/core/i18n'
 import { answeredMatter } from '@/matters/firstWords'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
@@ -27,6 +27,8 @@ export interface LiuyaoPlainReading {
   tone: Tendency
   headline: string
   sub: string
+  /** By which the headline is known, in any language. */
+  begun: string
   /** When, who holds the key, what to do now, what to fear most. */
   facts: { k: FactCaption; v: string }[]
   /** Another day, after that of the first fact, or empty. */
@@ -85,16 +87,17 @@ const TONES: Readonly<Record<PlainVerdict, Tendency>> = { good: 'good', bad: 'ba
 
 // ---------- The answer ----------
 
-/** The answers whose signs show, or those for all other boards. */
-function answersOf<Ways>(answers: Readonly<Record<string, Ways>>, rules: readonly string[] = [], { shows }: Signs): Ways {
+/** The rule whose signs show, or the one for all other boards. */
+function ruleFor(rules: readonly string[] = [], { shows }: Signs): string {
   const fits = (rule: string) => rule.split(' ').every((part) => part.split('|').some((sign) => shows.has(sign)))
-  return answers[rules.find(fits) ?? 'always']!
+  return rules.find(fits) ?? 'always'
 }
 
 const point = ([title, text]: readonly [string, string, ...string[]]) => ({ title, text })
 
 /** The lines tell the cast, and its day that somebody has asked again. */
-export const wordsFor = ({ benGua, movingPos, calendar }: LiuyaoPan) => wordingOf(`${benGua.name} ${movingPos.join()} ${calendar.dayGan}${calendar.dayZhi}`)
+export const wordsFor = ({ benGua, movingPos, calendar }: LiuyaoPan, begun?: Begun) =>
+  wordingOf(`${benGua.name} ${movingPos.join()} ${calendar.dayGan}${calendar.dayZhi}`, begun)
 
 /** Puts a board and its analysis into everyday words, in the language of the texts. */
 export function buildPlain(
@@ -104,13 +107,16 @@ export function buildPlain(
   meta: Partial<LiuyaoCastMeta>,
   { times, courses }: PlainTexts,
   texts: MatterTexts,
+  { one, some, first } = wordsFor(pan),
 ): LiuyaoPlainReading {
-  const { one, some } = wordsFor(pan)
   const verdict = verdictOf(matter, analysis.conclusion.tendency)
   const signs = signsOf(pan, analysis, answeredMatter(matter, meta))
   const rules: Partial<Record<PlainVerdict, readonly string[]>> = plainRules[matter]
   const words = textsOfVerdict(texts, verdict)
-  const [headline, sub, badge = ''] = one('answer', answersOf(words.answers, rules[verdict], signs))
+  const rule = ruleFor(rules[verdict], signs)
+  const answers = words.answers[rule]!
+  const { place, begun } = first(`${matter} ${verdict} ${rule}`, answers.map(([sentence]) => sentence))
+  const [headline, sub, badge = ''] = answers[place]!
   const { params, next } = timesOf(pan.calendar, analysis.timing, times, verdict === 'good' ? 0 : LOOK_AGAIN)
   const when = one('when', params.date || !words.undated ? words.when : words.undated)
   const relation = texts.relations && one('relation', texts.relations[RELATIONS[signs.relation]])
@@ -121,6 +127,7 @@ export function buildPlain(
     tone: TONES[verdict],
     headline,
     sub,
+    begun,
     facts: [
       { k: 'plainWhen', v: fill(when, params) },
       { k: 'plainWho', v: words.who ? one('who', words.who) : relation![2] },

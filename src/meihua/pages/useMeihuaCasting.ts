@@ -4,14 +4,16 @@ import { getUserSeed } from '@/chance/userSeedRecords'
 import { showToast } from '@/core/dialogs'
 import { logError } from '@/core/errors'
 import { newMark, prepareHistory } from '@/core/historyStore'
-import { t } from '@/core/i18n'
+import { loadTexts, t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { onPageRest, preloadNext } from '@/core/page'
 import { PAGES } from '@/core/pages'
 import { redirectTo } from '@/core/pageStack'
 import { getSettings } from '@/core/settings'
+import { textsOfReading } from '../answers'
 import { type Asked, type CastInputs, castMeihua, inputFault, type MeihuaReading } from '../castMeihua'
 import { meihuaDraft } from '../castRecords'
+import { getDivinationTypeById } from '../divinationTypes'
 import { handOverReading, takeReading } from '../readingRecords'
 
 /** The last phase of the ceremony stays in sight for this long, unless the user is in a hurry. */
@@ -21,7 +23,7 @@ const logger = createModuleLogger('DivinationPage')
 /** From a filled form through the ceremony to the result page. What fails says so and gives the form back. */
 export function useMeihuaCasting(inputs: CastInputs, asked: () => Asked, isGuideSample: boolean) {
   const isCasting = shallowRef(false)
-  let reading: MeihuaReading & { id: string }
+  let reading: MeihuaReading & { id: string; begun: string }
 
   preloadNext(PAGES.result)
   onPageRest(prepareHistory)
@@ -38,9 +40,12 @@ export function useMeihuaCasting(inputs: CastInputs, asked: () => Asked, isGuide
   }
 
   function cast(isHurried: boolean) {
+    const { matter } = asked()
     try {
-      reading = { ...castMeihua(inputs, asked(), { timeZone: getSettings().timeZone, userSeed: getUserSeed() }), ...newMark() }
+      reading = { ...castMeihua(inputs, asked(), { timeZone: getSettings().timeZone, userSeed: getUserSeed() }), ...newMark(), begun: '' }
       if (isGuideSample) reading.isGuideSample = true
+      // They are under way before the page is. It asks again for what doesn't arrive.
+      void loadTexts(textsOfReading({ ...reading, matter: matter ? getDivinationTypeById(matter) : null, isSafe: false })).catch(() => {})
     } catch (error) {
       logError(error, 'divination.calculation')
       return giveBack('dataFail')

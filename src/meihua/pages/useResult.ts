@@ -1,12 +1,14 @@
 import { computed, shallowRef, watch } from 'vue'
+import { useBegun } from '@/components/useBegun'
 import { getUserSeed } from '@/chance/userSeedRecords'
 import { logError } from '@/core/errors'
 import { emit } from '@/core/eventBus'
-import { getHistoryById, updateHistoryRecord } from '@/core/historyStore'
-import { getRaw } from '@/core/i18n'
+import { begunOf, getHistoryById, updateHistoryRecord } from '@/core/historyStore'
+import { getRaw, loadTexts } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { getStorage, isRecord } from '@/core/storage'
 import type { MatterId } from '@/matters/divinationTypeTable'
+import { textsOfReading } from '../answers'
 import { oldReading, openReading, readAnew, readAsSafe } from '../readingRecords'
 import { interpretReading } from '../readings'
 import { type StoredReading, validateResult } from '../resultValidator'
@@ -87,7 +89,8 @@ function announce({ id, createTime, benGua, tiYong, divinationType, method }: St
 /** Finds the reading to show: what was handed over, or what the address names. */
 export function useResult(options: ResultOptions) {
   const reading = shallowRef<StoredReading>()
-  const interpretation = computed(() => reading.value && interpretReading(reading.value))
+  const interpretation = computed(() => reading.value && interpretReading(reading.value, begunOf(reading.value.id)))
+  useBegun(() => reading.value?.id, () => interpretation.value?.answer?.begun)
   /** In Chinese; what it says in other languages stands under `result.errors`. */
   const fault = shallowRef('')
   const isShared = shallowRef(false)
@@ -112,7 +115,13 @@ export function useResult(options: ResultOptions) {
     () => !reading.value && Boolean(options.id && getHistoryById(options.id)),
     (hasCome) => hasCome && load(),
   )
-  const change = (step: (now: StoredReading) => StoredReading) => reading.value && (reading.value = step(reading.value))
+  /** The words for it come first, so that nothing on the page jumps. */
+  async function change(step: (now: StoredReading) => StoredReading) {
+    if (!reading.value) return
+    const next = step(reading.value)
+    await loadTexts(textsOfReading(next)).catch(() => {})
+    reading.value = next
+  }
   return {
     reading,
     interpretation,

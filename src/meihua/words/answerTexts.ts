@@ -3,9 +3,11 @@ import type { Answer } from '@/components/AnswerHead.vue'
 import { fill, getRaw, t } from '@/core/i18n'
 import { inOneBreath } from '@/core/phrases'
 import { entryOf } from '@/core/storage'
-import { answerToAnything, type Asked, firstWordsOn, helpIn, isUrgent, signsOn } from '@/matters/firstWords'
+import { answerToAnything } from '@/matters/anyAnswer'
+import { firstWordsOn, helpIn, isUrgent, signsOn } from '@/matters/firstWords'
 import type { AnswerKey } from '../answers'
 import type { GuaQi } from '../guaQi'
+import type { StoredReading } from '../resultValidator'
 import type { YingQiSpan } from '../timing/yingQiAnalyzer'
 import { spanText } from './timingTexts'
 
@@ -28,22 +30,29 @@ function textsFor({ matter, sign }: AnswerKey): Texts {
   return { says: [['', '']], ...answers.common, ...entryOf(answers, sign) }
 }
 
+/** The part that answers, and with what it begins. */
+function headOf({ matter, sign, isWeak }: AnswerKey, { says, weak }: Texts, wording: Wording) {
+  const heads = (isWeak && weak) || says
+  const { place, begun } = wording.first(`${matter} ${sign}${heads === weak ? ' weak' : ''}`, heads.map(([sentence]) => sentence))
+  return { head: heads[place]!, begun }
+}
+
 /** What the reading says to the question, in the language in use. */
-export function answerText(key: AnswerKey, span: YingQiSpan, asked: Asked, wording: Wording): AnswerText {
-  const { matter, tone, sign, isWeak } = key
+export function answerText(key: AnswerKey, span: YingQiSpan, reading: Pick<StoredReading, 'question' | 'isSafe' | 'benGua'>, wording: Wording): AnswerText {
+  const { matter, tone } = key
   if (isUrgent(matter)) return { isUrgent: true, ...helpIn(matter), tone: 'neutral', steps: [] }
-  const first = firstWordsOn(matter, asked, wording)
   if (!matter) {
-    const { sentence, why, do: text } = answerToAnything(asked, sign === '用克体' ? 'worst' : tone === 'neutral' ? 'open' : tone, isWeak)
-    return { isUrgent: false, first, sentence, why, tone: 'neutral', steps: [{ step: 'do', text }] }
+    const { do: text, ...answer } = { do: '', ...answerToAnything(reading, { name: reading.benGua.name, moving: reading.benGua.dongYao }, wording) }
+    return { isUrgent: false, ...answer, tone: 'neutral', steps: text ? [{ step: 'do', text }] : [] }
   }
   const { one } = wording
   const texts = textsFor(key)
   const says = (text?: string) => fill(text ?? '', { span: spanText(span) })
-  const [sentence, why] = one('answer', (isWeak && texts.weak) || texts.says)
+  const { head: [sentence, why], begun } = headOf(key, texts, wording)
   return {
     isUrgent: false,
-    first,
+    begun,
+    first: firstWordsOn(matter, reading, wording),
     hint: signsOn(matter, wording),
     sentence: says(sentence),
     seal: tone === 'neutral' ? '' : texts.seal || t(`meihuaAnswers.seals.${tone}`),
