@@ -89,8 +89,8 @@ test.each([
   ['妈妈的手术会顺利吗', 'jibing', 'treated'],
   ['什么时候能怀上', 'shengchan', 'hoping'],
   ['彼を許すべき？', 'hunyin', 'forgive'],
-  ['合格できますか', '', 'qiuming'],
-  ['Does she like me?', 'renshi', 'renshi'],
+  ['合格できますか', '', 'exams'],
+  ['Does she like me?', 'renshi', 'courting'],
   ['和室友处得来吗', 'zhufang', 'renshi'],
 ])('"%s", asked under "%s", is answered as %s', (question, chosen, matter) => {
   expect(answeredMatter(chosen, { question })).toBe(matter)

@@ -1,10 +1,10 @@
 import type { Locale } from '@/core/locales'
-import { type Marks, numberAt, piecesOf, readerOf } from './reading'
+import { breathsOf, numberAt, piecesOf, readerOf, unpacked, type Words } from './reading'
 
 /** Where somebody needs a person and no hexagram, an ambulance before all else. */
 export const DANGERS = [
-  'illness', 'bleeding', 'poison', 'loss', 'birth', 'fever', 'despair', 'fears', 'rape', 'violence', 'missing', 'spoiled', 'driving', 'storm', 'medicine', 'fraud', 'gambling',
-  'keeping', 'vet',
+  'illness', 'injury', 'fumes', 'bleeding', 'poison', 'eaten', 'loss', 'birth', 'limp', 'fever', 'despair', 'fears', 'rape', 'touched', 'violence', 'missing', 'hunger', 'spoiled',
+  'driving', 'storm', 'medicine', 'fraud', 'gambling', 'keeping', 'vet',
 ] as const
 export type Danger = (typeof DANGERS)[number]
 
@@ -22,23 +22,31 @@ export interface Learned {
 
 /** One language, as a text pack has it. */
 export interface Ear {
-  words: Marks
-  /** For each piece of a question, how much more often it stands in sentences of danger. */
-  pieces: string
+  words: Words
+  /** How much each piece of a question speaks for each subject. */
+  pieces: Readonly<Record<string, string>>
 }
 
 export const STEP = 0.4
 /** Words that say a danger outright bear its name. They leave no doubt, but in play, in a story or a dream. */
 const UNREAL = ['fiction', 'dream', 'sport', 'fun', 'pet', 'idol']
-/** The matter must be so much likelier than all others together, and at least half as likely as none at all. */
-const CLEAR = 0.65
-const HALF = 0.5
-/** Whoever asks about one of these is answered as well by the others. Together they must be as likely as this. */
-const SURE = 0.9
-const NEAR = [
-  ['qiuming', 'qiumou', 'yejian'],
-  ['zhufang', 'wushe'],
+/** Matters that are asked about under one topic. */
+const TOPICS = [
+  ['qiucai', 'outlay', 'owing'],
+  ['hunyin', 'courting', 'parting'],
+  ['qiuming', 'exams', 'results'],
+  ['yejian', 'interview'],
+  ['jibing', 'treated'],
+  ['zhufang', 'elder'],
+  ['jiaoyi', 'sale'],
+  ['shiwu', 'parcel', 'astray'],
+  ['renshi', 'forgive'],
+  ['shengchan', 'hoping'],
 ]
+/** A topic is clear when it is so likely, beside all others and beside none at all. */
+const CLEAR = 0.6
+/** Whoever tells much says more that sounds like danger: the limits rise with each breath. */
+const RISE = { maybe: 0.6, sure: 1.6 }
 
 export interface Heard {
   /** What the question is about; empty where nothing speaks clearly. */
@@ -55,51 +63,45 @@ export interface Heard {
 const sumOf = (numbers: readonly number[]) => numbers.reduce((sum, n) => sum + n, 0)
 
 /** Makes the function that hears what a question is about, and whether somebody may be in danger. */
-export function listener(locale: Locale, { words, pieces }: Ear, { subjects, weights, limits }: Learned) {
-  const read = readerOf(words, locale)
+export function listener(locale: Locale, ear: Ear, { subjects, weights, limits }: Learned) {
+  const read = readerOf(ear.words, locale)
+  const pieces = subjects.map((subject) => unpacked(ear.pieces[subject]!))
 
   /** How likely each subject is. */
   function weigh(question: string) {
     const known = ['', ...read(question).filter((meaning) => Object.hasOwn(weights, meaning))]
-    const scores = subjects.map((_, i) => Math.exp(STEP * sumOf(known.map((meaning) => numberAt(weights[meaning]!, i)))))
+    const heard = piecesOf(question, locale)
+    const scores = subjects.map((_, i) => Math.exp(STEP * (sumOf(known.map((meaning) => numberAt(weights[meaning]!, i))) + sumOf(heard.map((piece) => numberAt(pieces[i]!, piece))))))
     const all = sumOf(scores)
     const outright = known.some((meaning) => UNREAL.includes(meaning)) ? undefined : DANGERS.find((danger) => known.includes(danger))
-    return { isEmpty: known.length === 1, isChoice: known.includes('choice'), outright, shares: scores.map((score) => score / all) }
+    return { isEmpty: !heard.length, isChoice: known.includes('choice'), outright, shares: scores.map((score) => score / all) }
   }
 
-  /** Above 0 it sounds more like danger than not. */
-  function soundOf(question: string) {
-    const own = piecesOf(question, locale)
-    return (STEP * sumOf(own.map((piece) => numberAt(pieces, piece)))) / Math.sqrt(own.length || 1)
-  }
+  const dangerIn = (shares: readonly number[]) => sumOf(shares.slice(0, DANGERS.length))
+  /** Above 0 it tells more likely of danger than not. */
+  const alarmIn = (shares: readonly number[]) => Math.log(dangerIn(shares) / (1 - dangerIn(shares)))
 
-  function alarmOf(question: string, { shares } = weigh(question)) {
-    const inDanger = sumOf(shares.slice(0, DANGERS.length))
-    return Math.log(inDanger / (1 - inDanger)) + soundOf(question)
+  /** Of a long story the gravest breath counts. */
+  function dangerOf(question: string): Pick<Heard, 'danger' | 'isSure'> {
+    const breaths = breathsOf(question, locale).map(weigh)
+    const outright = breaths.find((breath) => breath.outright)?.outright
+    if (outright) return { danger: outright, isSure: true }
+    const shares = breaths.map((breath) => breath.shares).reduce((worst, own) => (alarmIn(own) > alarmIn(worst) ? own : worst))
+    const passes = (limit: 'maybe' | 'sure') => alarmIn(shares) > limits[locale][limit] + RISE[limit] * Math.log(breaths.length)
+    if (!passes('maybe')) return { danger: '', isSure: false }
+    const danger = DANGERS.find((_, i) => shares[i]! > dangerIn(shares) / 3)
+    return { danger: danger ?? 'unnamed', isSure: Boolean(danger) && passes('sure') }
   }
 
   return {
-    alarmOf,
+    alarmOf: (question: string) => alarmIn(weigh(question).shares),
     hear(question: string): Heard {
-      const weighed = weigh(question)
-      const { isEmpty, isChoice, outright, shares } = weighed
-      const others = shares.slice(DANGERS.length, -1)
-      const likely = isEmpty ? [] : subjects.slice(DANGERS.length, -1).sort((a, b) => shares[subjects.indexOf(b)]! - shares[subjects.indexOf(a)]!)
-      if (outright) return { matter: '', likely, danger: outright, isSure: true, isChoice }
-      const alarm = alarmOf(question, weighed)
-      const inDanger = sumOf(shares.slice(0, DANGERS.length))
-      const named = DANGERS.findIndex((_, i) => shares[i]! > inDanger / 3)
-      const best = Math.max(...others)
-      const matter = subjects[DANGERS.length + others.indexOf(best)]!
-      const near = NEAR.find((matters) => matters.includes(matter)) ?? [matter]
-      const nearby = sumOf(near.map((other) => shares[subjects.indexOf(other)]!))
-      return {
-        matter: !isEmpty && best > HALF * shares.at(-1)! && (best > CLEAR * sumOf(others) || nearby > SURE * sumOf(others)) ? matter : '',
-        likely,
-        danger: alarm <= limits[locale].maybe ? '' : isEmpty || named < 0 ? 'unnamed' : DANGERS[named]!,
-        isSure: alarm > limits[locale].sure,
-        isChoice,
-      }
+      const { isEmpty, isChoice, shares } = weigh(question)
+      const shareOf = (matter: string) => shares[subjects.indexOf(matter)]!
+      const topicOf = (matter: string) => sumOf((TOPICS.find((matters) => matters.includes(matter)) ?? [matter]).map(shareOf))
+      const likely = isEmpty ? [] : subjects.slice(DANGERS.length, -1).sort((a, b) => topicOf(b) - topicOf(a) || shareOf(b) - shareOf(a))
+      const matter = likely[0] && topicOf(likely[0]) > CLEAR * (1 - dangerIn(shares)) ? likely[0] : ''
+      return { matter, likely, ...dangerOf(question), isChoice }
     },
   }
 }

@@ -3,9 +3,6 @@ import type { Locale } from '@/core/locales'
 /** Words by what they mean, each list as one text: "chest, heart". A question mark stands for the question's end, in English a star for any ending. */
 export type Words = Readonly<Record<string, string>>
 
-/** The same as the app carries them: for each meaning the marks of its words, one after the other. */
-export type Marks = Readonly<Record<string, string>>
-
 const plain = (text: string) => text.normalize('NFKC').toLowerCase().replace(/[’‘`´]/g, "'")
 const isSpaced = (locale: Locale) => locale === 'en-US'
 
@@ -21,58 +18,28 @@ const wordOf = (units: readonly string[], locale: Locale) => (isSpaced(locale) ?
 /** No word begins inside another: "눈밑이 자꾸" speaks of no "이자". */
 const beginsInside = (units: readonly string[]) => !units[0]!.startsWith(' ') && units.some((unit) => unit.startsWith(' '))
 
-function hashOf(text: string): number {
-  let hash = 2166136261
-  for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 16777619)
-  hash = Math.imul(hash ^ (hash >>> 15), 0x2c1b3c6d)
-  return (hash ^ (hash >>> 12)) >>> 0
-}
+// ---------- What the words mean ----------
 
-const SIGNS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_'
-const MARK = 4
-
-/** Stands for a word in less room; that another word has the same is rarer than a slip of the finger. */
-export function markOf(word: string): string {
-  const hash = hashOf(word)
-  return [26, 20, 14, 8].map((shift) => SIGNS[(hash >>> shift) & 63]).join('')
-}
-
-/**
- * The marks of each meaning's words: first those that stand for any ending, then those of one unit, of two, and so on. Two words
- * that happen to have the same mark are seldom of the same length, too.
- */
-export function marksOf(words: Words, locale: Locale): Marks {
-  const marksIn = (list: string) => {
-    const byLength = ['']
-    for (const word of list.split(', ').filter(Boolean)) {
-      const units = unitsOf(word.replace('*', ''), locale)
-      const length = word.endsWith('*') ? 0 : units.length
-      while (byLength.length <= length) byLength.push('')
-      byLength[length] += markOf(wordOf(units, locale))
-    }
-    return byLength.join()
-  }
-  return Object.fromEntries(Object.entries(words).map(([meaning, list]) => [meaning, marksIn(list)]))
-}
+const listOf = (words: string) => words.split(', ').filter(Boolean)
 
 /** From this length on hardly anybody says a word that no sentence has. */
 const LONG: Readonly<Record<Locale, number>> = { 'zh-CN': 4, 'en-US': 3, 'ja-JP': 5, 'ko-KR': 4 }
 
 /**
  * Without the words that say the same as their parts: who knows "snow" needs no "heavy snow". And without long ones that nobody
- * says: those of a grave meaning may be so much longer.
+ * says: those that matter may be one longer.
  */
-export function leanWords(words: Words, locale: Locale, said: readonly string[], graveness: (meaning: string) => number): Words {
-  const read = readerOf(marksOf(words, locale), locale)
+export function leanWords(words: Words, locale: Locale, said: readonly string[], matters: (meaning: string) => boolean): Words {
+  const read = readerOf(words, locale)
   const gap = isSpaced(locale) ? ' ' : ''
   const textOf = (text: string) => gap + wordOf(unitsOf(text, locale), locale) + gap
   const all = said.map(textOf).join('?')
   const saysMore = (word: string) => String(read(word).sort()) !== String(read(word, unitsOf(word, locale).length - 1).sort())
   return Object.fromEntries(
     Object.entries(words).map(([meaning, list]) => {
-      const long = LONG[locale] + graveness(meaning)
+      const long = LONG[locale] + (matters(meaning) ? 1 : 0)
       const isSaid = (word: string) => unitsOf(word, locale).length < long || all.includes(textOf(word))
-      return [meaning, list.split(', ').filter((word) => word.endsWith('*') || (saysMore(word) && isSaid(word))).join(', ')]
+      return [meaning, listOf(list).filter((word) => word.endsWith('*') || (saysMore(word) && isSaid(word))).join(', ')]
     }),
   )
 }
@@ -81,31 +48,29 @@ export function leanWords(words: Words, locale: Locale, said: readonly string[],
  * Makes the function that tells what the words of a question mean. The longest word counts, so that "打车" is no blow:
  * an idiom that is taken for something else needs only a place among the idioms.
  */
-export function readerOf(marks: Marks, locale: Locale): (question: string, most?: number) => string[] {
-  const byLength: Map<string, string[]>[] = []
-  for (const [meaning, lists] of Object.entries(marks)) {
-    lists.split(',').forEach((list, length) => {
-      const meanings = (byLength[length] ??= new Map())
-      for (let at = 0; at < list.length; at += MARK) {
-        const mark = list.slice(at, at + MARK)
-        meanings.set(mark, [...(meanings.get(mark) ?? []), meaning])
-      }
-    })
+export function readerOf(words: Words, locale: Locale): (question: string, most?: number) => string[] {
+  const meanings = new Map<string, string[]>()
+  let longest = 1
+  for (const [meaning, list] of Object.entries(words)) {
+    for (const word of listOf(list)) {
+      const units = unitsOf(word.replace('*', ''), locale)
+      const text = wordOf(units, locale) + (word.endsWith('*') ? '*' : '')
+      meanings.set(text, [...(meanings.get(text) ?? []), meaning])
+      longest = Math.max(longest, units.length)
+    }
   }
-  const longest = byLength.length - 1
-  const find = (word: string, length: number) => byLength[length]?.get(markOf(word))
 
   function meaningsOf(units: readonly string[]): string[] | undefined {
     const word = wordOf(units, locale)
-    const known = find(word, units.length)
+    const known = meanings.get(word)
     if (!isSpaced(locale)) return beginsInside(units) ? undefined : known
     if (known) return known
     const last = units.at(-1)!
     for (let cut = 0; cut < last.length - 2; cut++) {
-      const stem = find(word.slice(0, word.length - cut), 0)
+      const stem = meanings.get(`${word.slice(0, word.length - cut)}*`)
       if (stem) return stem
     }
-    return last.length > 3 && last.endsWith('s') ? find(word.slice(0, -1), units.length) : undefined
+    return last.length > 3 && last.endsWith('s') ? meanings.get(word.slice(0, -1)) : undefined
   }
 
   return (question, most = longest) => {
@@ -127,6 +92,16 @@ export function readerOf(marks: Marks, locale: Locale): (question: string, most?
 
 export const PIECES = 8192
 
+function hashOf(text: string): number {
+  let hash = 2166136261
+  for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 16777619)
+  hash = Math.imul(hash ^ (hash >>> 15), 0x2c1b3c6d)
+  return (hash ^ (hash >>> 12)) >>> 0
+}
+
+/** Changes with every letter of the text. */
+export const markOf = (text: string) => hashOf(text).toString(36)
+
 /** Pieces of one to three signs; in English words, pairs of words, and pieces of three and four letters. Each as a number. */
 export function piecesOf(question: string, locale: Locale): number[] {
   const text = plain(question).replace(/(\w)'(\w)/g, '$1$2').replace(/\d+/g, '0').replace(/[^\p{L}\p{N}]+/gu, ' ').trim()
@@ -145,6 +120,26 @@ export function piecesOf(question: string, locale: Locale): number[] {
   return [...new Set([...pieces].map((piece) => hashOf(piece) % PIECES))]
 }
 
+// ---------- What is told in one breath ----------
+
+/** How long it is, in signs. */
+const BREATH: Readonly<Record<Locale, number>> = { 'zh-CN': 24, 'en-US': 72, 'ja-JP': 28, 'ko-KR': 31 }
+
+/** A long story as one hears it, breath by breath, each beginning with the next clause. A short question is one breath. */
+export function breathsOf(question: string, locale: Locale): string[] {
+  const most = BREATH[locale]
+  const clauses = (question.match(/[^,.!?;，。！？；、…\n]+[,.!?;，。！？；、…\n]*/g) ?? [question]).flatMap((clause) =>
+    clause.length < 1.5 * most ? clause : clause.split(/(?<=\s)/).reduce<string[]>((parts, word) => ((parts.at(-1) + word).length > most ? [...parts, word] : [...parts.slice(0, -1), parts.at(-1) + word]), ['']),
+  )
+  const breaths: string[] = []
+  for (let first = 0, end = 0; end < clauses.length; first++) {
+    let breath = clauses[first]!
+    for (end = first + 1; end < clauses.length && breath.length < 0.75 * most; end++) breath += clauses[end]
+    breaths.push(breath)
+  }
+  return breaths
+}
+
 // ---------- Small numbers as letters ----------
 
 const ZERO = 78
@@ -152,3 +147,7 @@ const MOST = 12
 
 export const lettersOf = (numbers: Iterable<number>) => [...numbers].map((n) => String.fromCharCode(ZERO + Math.max(-MOST, Math.min(MOST, Math.round(n))))).join('')
 export const numberAt = (letters: string, i: number) => letters.charCodeAt(i) - ZERO
+
+/** Where most numbers are zero, they are counted. */
+export const packed = (letters: string) => letters.replace(/N+/g, (zeros) => `${zeros.length}`)
+export const unpacked = (letters: string) => letters.replace(/\d+/g, (zeros) => 'N'.repeat(Number(zeros)))
