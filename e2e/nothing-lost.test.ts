@@ -142,7 +142,7 @@ test('a casting form survives a trip to the settings and a reload, until it is c
   const isFilled = async () => {
     await expect(view(page).getByLabel('所问何事')).toHaveValue('能换工作吗')
     await expect(topic(page, '事业前程盘')).toHaveAttribute('aria-pressed', 'true')
-    await expect(view(page).getByText('当地 2026-03-08 12:30')).toBeVisible()
+    await expect(view(page).getByText('当地 2026年3月8日 12:30')).toBeVisible()
   }
   await page.goto(form)
   await page.getByLabel('所问何事').fill('能换工作吗')

@@ -29,7 +29,7 @@ test('language, theme and time zone change the whole app and stay', async ({ pag
   await row(page, '时间基准').click()
   await sheet(page).getByRole('searchbox').fill('tokyo')
   await sheet(page).getByRole('button', { name: '日本 东京' }).click()
-  await expect(sheet(page)).toContainText('2026-01-15 13:00:00')
+  await expect(sheet(page)).toContainText('2026年1月15日 13:00')
   await sheet(page).getByRole('button', { name: '关闭' }).click()
 
   await row(page, 'Language').click()
@@ -38,7 +38,7 @@ test('language, theme and time zone change the whole app and stay', async ({ pag
   await expect(row(page, 'Theme')).toContainText('Mint Fresh')
 
   const home = async () => {
-    await expect(page.getByRole('timer')).toHaveText('13:00:00')
+    await expect(page.getByRole('timer')).toHaveText('1:00:00 PM')
     await expect(page.getByText('Old wisdom · New insight')).toBeVisible()
     await expect(page.locator('html')).toHaveClass(/theme-muMint/)
   }
@@ -66,14 +66,14 @@ test('a time zone chosen in the casting form changes its clock and nothing else'
   await page.goto('/#/pages/divination/divination?method=time')
   await page.getByLabel('所问何事').fill('能换工作吗')
   await topic(page, '事业前程盘').click()
-  await page.getByRole('button', { name: '当地 2026-01-15 12:00' }).click()
+  await page.getByRole('button', { name: '当地 2026年1月15日 12:00' }).click()
   await sheet(page).getByRole('searchbox').fill('东京')
   await sheet(page).getByRole('button', { name: '日本 东京' }).click()
-  await expect(sheet(page)).toContainText('2026-01-15 13:00:00')
+  await expect(sheet(page)).toContainText('2026年1月15日 13:00')
   await sheet(page).getByRole('button', { name: '清空' }).click()
   await expect(sheet(page).getByRole('button', { name: '中国 上海 自动识别 UTC+08:00' })).toBeVisible()
   await page.keyboard.press('Escape')
-  await expect(page.getByRole('button', { name: '当地 2026-01-15 13:00' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '当地 2026年1月15日 13:00' })).toBeVisible()
   await expect(page.getByLabel('所问何事')).toHaveValue('能换工作吗')
   await expect(topic(page, '事业前程盘')).toHaveAttribute('aria-pressed', 'true')
 })

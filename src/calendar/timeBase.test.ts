@@ -3,7 +3,6 @@ import { solarToLunar } from './lunarCalendar'
 import {
   attachLunarFields,
   civilPartsInZone,
-  formatLocalCivil,
   formatUtcOffset,
   getDeviceTimeZone,
   isDstInEffect,
@@ -48,7 +47,7 @@ test.each<[string, string, string, string?]>([
 ])('%s %s', (tz, text, instant, shown) => {
   const base = normalizeTime({ tz, source: 'manual', civil: civilOf(text) })
   expect(new Date(base.absoluteUTC)).toEqual(new Date(instant))
-  expect(formatLocalCivil(base.localCivil)).toBe(shown ?? formatLocalCivil(civilOf(text)))
+  expect(base.localCivil).toEqual(civilOf(shown ?? text))
   expect(civilToAbsolute(civilOf(text), tz)).toBe(base.absoluteUTC)
 })
 

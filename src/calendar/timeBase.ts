@@ -114,14 +114,7 @@ export function attachLunarFields<T extends TimeBase | null | undefined>(timeBas
   return { ...timeBase, lunarYear: year, lunarMonth: month, isLeapMonth, lunarDay: day, shiChen, ganZhiYear, ganZhiMonth, ganZhiDay, ganZhiHour }
 }
 
-const padded = (value: number, length = 2) => String(value).padStart(length, '0')
-
-/** "2024-02-04 16:27:00" */
-export function formatLocalCivil(civil?: CivilInput | null): string {
-  if (!civil) return ''
-  const { year, month, day, hour = 0, minute = 0, second = 0 } = civil
-  return `${padded(year, 4)}-${padded(month)}-${padded(day)} ${padded(hour)}:${padded(minute)}:${padded(second)}`
-}
+const padded = (value: number) => String(value).padStart(2, '0')
 
 /** "UTC+08:00" */
 export function formatUtcOffset(minutes: unknown): string {

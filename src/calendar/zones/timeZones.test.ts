@@ -44,6 +44,6 @@ test('a zone is named in Chinese or in English, and outside the list by its id',
 })
 
 test('the preview shows the clock of the zone, without one that of the device', () => {
-  expect(previewTimeZone('Asia/Shanghai', JANUARY)).toEqual({ time: '2026-01-15 08:00:00', offset: 'UTC+08:00', dst: false })
+  expect(previewTimeZone('Asia/Shanghai', JANUARY)).toMatchObject({ civil: { year: 2026, month: 1, day: 15, hour: 8, minute: 0 }, offset: 'UTC+08:00', dst: false })
   expect(previewTimeZone('Mars/Olympus', JANUARY)).toEqual(previewTimeZone(null, JANUARY))
 })

@@ -1,5 +1,5 @@
 import type { Locale } from '@/core/locales'
-import { formatLocalCivil, formatUtcOffset, getDeviceTimeZone, isDstInEffect, isTimeZoneAvailable, normalizeTime, offsetAt } from '../timeBase'
+import { formatUtcOffset, getDeviceTimeZone, isDstInEffect, isTimeZoneAvailable, normalizeTime, offsetAt } from '../timeBase'
 import { TIME_ZONE_CANDIDATES, zoneDisplayName } from '../timeZoneCandidates'
 
 export interface ZoneClock {
@@ -38,5 +38,5 @@ export function searchTimeZones(zones: readonly string[], keyword: string): stri
 /** What a clock in the zone shows now; without a zone that can be used, the device's clock. */
 export function previewTimeZone(tz: string | null, now = Date.now()) {
   const base = normalizeTime({ tz, now })
-  return { time: formatLocalCivil(base.localCivil), offset: formatUtcOffset(base.utcOffsetMinutes), dst: base.dstInEffect }
+  return { civil: base.localCivil, offset: formatUtcOffset(base.utcOffsetMinutes), dst: base.dstInEffect }
 }

@@ -1,3 +1,4 @@
+import { clockText } from '@/calendar/clockText'
 import { localizeGanzhiPair } from '@/calendar/ganzhiLocalizer'
 import { type LunarInfo, solarToLunar } from '@/calendar/lunarCalendar'
 import { getRaw, t } from '@/core/i18n'
@@ -56,10 +57,13 @@ function weekColors(date: Date, labels: readonly string[], families: FortuneText
   })
 }
 
+/** "1:00 PM-2:59 PM" where people say so. */
+const byOwnClock = (period: string) => period.replace(/(\d+):(\d+)/g, (_, hour, minute) => clockText(Number(hour), Number(minute)))
+
 function avoidAdvice({ monthZhi, dayZhi }: LunarInfo, texts: FortuneTexts) {
   const pit = getAvoidInfo(monthZhi, dayZhi)
   if (!pit) return { hasPit: false, text: texts.avoidNoPit }
-  const [primary, secondary] = [pit.primaryPeriods, pit.secondaryPeriods].map((periods) => periods.slice(0, 2).join(texts.comma))
+  const [primary, secondary] = [pit.primaryPeriods, pit.secondaryPeriods].map((periods) => periods.slice(0, 2).map(byOwnClock).join(texts.comma))
   const resolve = t('shareCard.avoidBoth', { primary: primary!, secondary: secondary! })
   return { hasPit: true, text: t('shareCard.avoidText', { types: pit.types.map((type) => texts.pits[type]).join(texts.comma), resolve }) }
 }

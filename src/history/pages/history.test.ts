@@ -76,6 +76,14 @@ test.each([
   expect([name, change, matter]).toEqual(words)
 })
 
+test.each([
+  ['zh-CN', { ...liuyao, calendar: { tz: 'Asia/Tokyo' } }, '2027年1月13日 23:20'],
+  ['en-US', { ...meihua, timeInfo: { timeBase: { tz: 'Asia/Shanghai' } } }, 'Jan 13, 2027, 10:20 PM'],
+])('in %s a row tells the same evening as its reading', async (locale, reading, moment) => {
+  await setLocale(locale)
+  expect(describeReading({ ...reading, createTime: Date.parse('2027-01-13T14:20Z') }).moment).toBe(moment)
+})
+
 test('a damaged reading still has its row', () => {
   const damaged = record({ createTime: 'yesterday', benGua: null, bianGua: 7, question: {}, waiying: [], waiyingData: 'x', divinationType: {}, aiConversation: 'x' })
   expect(describeReading(damaged)).toEqual({
@@ -85,8 +93,7 @@ test('a damaged reading still has its row', () => {
     matter: '通用排盘',
     question: '',
     omen: '',
-    date: '',
-    time: '',
+    moment: '',
     hasChat: false,
   })
 })

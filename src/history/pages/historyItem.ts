@@ -1,4 +1,5 @@
-import { formatLocalCivil, localCivilOf } from '@/calendar/timeBase'
+import { momentText } from '@/calendar/dateTexts'
+import { civilPartsInZone, localCivilOf } from '@/calendar/timeBase'
 import type { HistoryRecord } from '@/core/historyStore'
 import { isChinese, t } from '@/core/i18n'
 import { isRecord, textOf } from '@/core/storage'
@@ -17,8 +18,8 @@ interface HistoryItem {
   matter: string
   question: string
   omen: string
-  date: string
-  time: string
+  /** When it was cast, by the clock that the reading itself names. */
+  moment: string
   hasChat: boolean
 }
 
@@ -40,10 +41,12 @@ function omenOf({ waiying, waiyingData }: HistoryRecord) {
   return omenText(isRecord(waiyingData) ? (waiyingData.index as number) : null, text)
 }
 
-function momentOf({ createTime, timestamp }: HistoryRecord) {
-  const moment = [createTime, timestamp].map((time) => new Date(time as number)).find((date) => date.getTime() > 0)
-  const [date = '', time = ''] = formatLocalCivil(moment && localCivilOf(moment)).split(' ')
-  return { date, time: time.slice(0, 5) }
+const fieldOf = (value: unknown, name: string) => (isRecord(value) ? value[name] : undefined)
+
+function momentOf({ createTime, timestamp, calendar, timeInfo }: HistoryRecord) {
+  const instant = [createTime, timestamp].map((time) => new Date(time as number).getTime()).find((time) => time > 0)
+  const tz = textOf(fieldOf(calendar, 'tz') ?? fieldOf(fieldOf(timeInfo, 'timeBase'), 'tz'))
+  return instant ? momentText((tz && civilPartsInZone(instant, tz)) || localCivilOf(instant)) : ''
 }
 
 /** Readings come from other versions of the app and from other devices: any field can be missing or damaged. */
@@ -58,7 +61,7 @@ export function describeReading(record: HistoryRecord): HistoryItem {
     matter: matterOf(record),
     question: textOf(record.question),
     omen: omenOf(record),
-    ...momentOf(record),
+    moment: momentOf(record),
     hasChat: Array.isArray(chat) && chat.length > 0,
   }
 }

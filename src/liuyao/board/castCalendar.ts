@@ -26,12 +26,15 @@ export interface LiuyaoCalendar {
   /** Noon of the cast day in the zone, in milliseconds. */
   castTs?: number | null
   castCivil?: CivilDay | null
+  /** The moment itself. */
+  castAt?: number | null
   tz?: string | null
 }
 
 /** The moment of a cast, as the calendar sees it in the user's zone. */
 interface CastContext {
   tz: string | null
+  castAt: number
   civil: CivilDateTime
   /** The day that the cast belongs to: from 23:00 on the next one. */
   castCivil: CivilDay
@@ -51,6 +54,7 @@ function castContextFromNow(date?: Date | number | null, zone?: Zone): CastConte
   const castCivil = civilDayAfter(civil, civil.hour >= 23 ? 1 : 0)
   return {
     tz,
+    castAt: instant,
     civil,
     castCivil,
     castTs: noonOf(castCivil, tz),
@@ -78,9 +82,9 @@ interface CastCalendar extends Pick<CastContext, 'castTs' | 'castCivil' | 'tz' |
 
 /** What a board needs to know of the moment of its cast. */
 export function calendarFromNow(date?: Date | number | null, zone?: Zone): CastCalendar {
-  const { lunarInfo, yueLing, castTs, castCivil, tz, civil } = castContextFromNow(date, zone)
+  const { lunarInfo, yueLing, castAt, castTs, castCivil, tz, civil } = castContextFromNow(date, zone)
   const year = yearOfGanZhi(TIAN_GAN.indexOf(lunarInfo.yearGan), DI_ZHI.indexOf(lunarInfo.yearZhi), castCivil.year)
-  const calendarInfo = { ...calendarFromLunarInfo(lunarInfo, { yueLing, year }), castTs, castCivil, tz }
+  const calendarInfo = { ...calendarFromLunarInfo(lunarInfo, { yueLing, year }), castTs, castCivil, castAt, tz }
   return { calendarInfo, castTs, castCivil, tz, civil }
 }
 

@@ -99,6 +99,7 @@ export interface BoardCalendar {
   year: number | null
   castTs: number | null
   castCivil: CivilDay | null
+  castAt: number | null
   tz: string | null
 }
 
@@ -116,6 +117,7 @@ function calendarOfBoard(calendar: LiuyaoCalendar): BoardCalendar {
     year: calendar.year ?? null,
     castTs: calendar.castTs ?? null,
     castCivil: calendar.castCivil ?? null,
+    castAt: calendar.castAt ?? null,
     tz: calendar.tz ?? null,
   }
 }

@@ -73,7 +73,7 @@ function readHandoff({ pan: stored, meta, historyId }: Record<string, unknown>):
 
 export function storedReading(id: string): LiuyaoReading | undefined {
   const record = getHistoryById(id)
-  const pan = record ? readPan(record.pan) : undefined
+  const pan = record ? readPan(record.pan, record.createTime) : undefined
   if (!record || !pan) return undefined
   return { pan, meta: textsOf(record.meta), historyId: id, aiConversation: record.aiConversation ?? null }
 }

@@ -28,7 +28,7 @@ function dateOf(civil: unknown, castTs: number | null, tz: string | null): Civil
   return known && civilDayAfter(known, 0)
 }
 
-function calendarOf(value: unknown): LiuyaoCalendar {
+function calendarOf(value: unknown, castAt: number | null): LiuyaoCalendar {
   const { year, castCivil, ...pillars } = isRecord(value) ? value : {}
   const gan = (name: 'yearGan' | 'dayGan') => wordOf(TIAN_GAN, pillars[name])
   const zhi = (name: 'yearZhi' | 'monthZhi' | 'dayZhi' | 'hourZhi') => wordOf(DI_ZHI, pillars[name])
@@ -38,6 +38,7 @@ function calendarOf(value: unknown): LiuyaoCalendar {
     ...calendarFromLunarInfo({ dayGan: gan('dayGan'), dayZhi: zhi('dayZhi'), ...known }, { year: numberOf(year) }),
     castTs,
     castCivil: dateOf(castCivil, castTs, tz),
+    castAt: numberOf(pillars.castAt) ?? castAt,
     tz,
   }
 }
@@ -51,12 +52,12 @@ function matterOf({ yongShenConfig: own, yongShenTargets: targets }: Record<stri
 
 /**
  * Boards come from other versions of the app and from other devices. Whatever such a board says, it is built anew from its
- * lines, its day and its matter, so that it is whole; undefined when one of them is lost.
+ * lines, its day and its matter, so that it is whole; undefined when one of them is lost. An old one was cast when it was kept.
  */
-export function readPan(stored: unknown): LiuyaoPan | undefined {
+export function readPan(stored: unknown, keptAt?: number): LiuyaoPan | undefined {
   if (!isRecord(stored)) return undefined
   try {
-    return buildPan({ lines: linesOf(stored.rows), calendar: calendarOf(stored.calendar), ...matterOf(stored) })
+    return buildPan({ lines: linesOf(stored.rows), calendar: calendarOf(stored.calendar, numberOf(keptAt)), ...matterOf(stored) })
   } catch (error) {
     logger.warn('卦盘不完整', { message: String(error) })
     return undefined

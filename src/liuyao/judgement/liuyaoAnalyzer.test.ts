@@ -135,18 +135,18 @@ describe('the time to watch', () => {
     expect(years.map(({ year, gan, zhi, kind }) => `${year} ${gan}${zhi} ${kind}`)).toEqual(['2027 丁未 he', '2028 戊申 hao', '2029 己酉 hao', '2030 庚戌 xie'])
   })
 
-  test('and months with their dates, the weightier ones first', () => {
+  test('and months with their dates, from that of the cast on', () => {
     const { months } = read('987988', '寅月戊寅日', 'qiucai').timing
     const dates = months.map(({ span }) => [span!.from, span!.to].map(({ year, month, day }) => `${year}-${month}-${day}`).join(' '))
-    expect(months.map(({ zhi, kinds }) => zhi + kinds.join())).toEqual(['戌yongBuried', '子yongClashed', '午yongPresent', '寅yongBorn', '丑shiBuried', '未sourceBuried'])
+    expect(months.map(({ zhi, kinds }) => zhi + kinds.join())).toEqual(['寅yongBorn', '午yongPresent', '未sourceBuried', '戌yongBuried', '子yongClashed', '丑shiBuried'])
     // The month of the cast is meant where it is named; all others come after it.
     expect(dates).toEqual([
+      '2026-2-3 2026-3-4',
+      '2026-6-5 2026-7-6',
+      '2026-7-7 2026-8-6',
       '2026-10-8 2026-11-6',
       '2026-12-7 2027-1-4',
-      '2026-6-5 2026-7-6',
-      '2026-2-3 2026-3-4',
       '2027-1-5 2027-2-3',
-      '2026-7-7 2026-8-6',
     ])
   })
 })

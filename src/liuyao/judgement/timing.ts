@@ -1,5 +1,5 @@
 import { LIU_HE_PAIRS, oppositeOf, zhiAt, zhiChong, zhiHe } from '@/calendar/branches'
-import { type Gan, TIAN_GAN, type Zhi, cycleIndex } from '@/calendar/ganzhi'
+import { DI_ZHI, type Gan, TIAN_GAN, type Zhi, cycleIndex } from '@/calendar/ganzhi'
 import { BRANCH_ELEMENT, PHASE_RELATIONS, type RelationWord, relationOf } from '@/hexagrams/phases'
 import { type CastDay, type DaySpan, chuKongDate, daysLeftInMonth, nextDayWithZhi, nextMonthWithZhi } from '../board/castDays'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
@@ -17,7 +17,7 @@ export interface LiuyaoTiming {
   days: TimingDay[]
   /** The four after the year of the cast; empty when the board doesn't know that one. */
   years: LiuyaoYearCue[]
-  /** The weightier ones first. */
+  /** In their order, from that of the cast on. */
   months: TimingMonth[]
 }
 
@@ -117,9 +117,8 @@ function yearToYong(year: Zhi, yong: Zhi): YearKind {
 
 // ---------- Months ----------
 
-/** What a month does to the focus god, to the asker's line and to the source; what weighs most comes first. */
-const MONTH_KINDS = ['yongBuried', 'yongClashed', 'yongPresent', 'yongBorn', 'shiBuried', 'sourceBuried'] as const
-type MonthKind = (typeof MONTH_KINDS)[number]
+/** What a month does to the focus god, to the asker's line and to the source. */
+type MonthKind = 'yongBuried' | 'yongClashed' | 'yongPresent' | 'yongBorn' | 'shiBuried' | 'sourceBuried'
 
 /** A solar month: that of the cast, or the next that comes with this branch. */
 export interface TimingMonth {
@@ -127,8 +126,6 @@ export interface TimingMonth {
   kinds: MonthKind[]
   span: DaySpan | null
 }
-
-const weightOf = (kinds: readonly MonthKind[]) => MONTH_KINDS.findIndex((kind) => kinds.includes(kind))
 
 function monthCues({ pan, yong, yongElem, roles, shi }: Judgement): TimingMonth[] {
   const { zhi: own } = yong
@@ -141,7 +138,8 @@ function monthCues({ pan, yong, yongElem, roles, shi }: Judgement): TimingMonth[
   add(CHANG_SHENG[yongElem], 'yongBorn')
   if (!roles) add(MU_KU[PHASE_RELATIONS[yongElem].beiSheng], 'sourceBuried')
   add(MU_KU[BRANCH_ELEMENT[shi.row.zhi]], 'shiBuried')
+  const afterCast = (zhi: Zhi) => cycleIndex(DI_ZHI.indexOf(zhi) - DI_ZHI.indexOf(pan.calendar.monthZhi ?? '寅'), 12)
   return [...kindsOf]
-    .sort(([, a], [, b]) => weightOf(a) - weightOf(b))
+    .sort(([a], [b]) => afterCast(a) - afterCast(b))
     .map(([zhi, kinds]) => ({ zhi, kinds, span: nextMonthWithZhi(pan, zhi) }))
 }

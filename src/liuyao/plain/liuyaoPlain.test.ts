@@ -1,7 +1,9 @@
 import fc from 'fast-check'
-import { describe, expect, test } from 'vitest'
+import { afterEach, beforeAll, describe, expect, test, vi } from 'vitest'
 import { speaksAnotherLanguage } from '@/core/foreignWords'
+import { init, setLocale } from '@/core/i18n'
 import { LOCALE_CODES, type Locale } from '@/core/locales'
+import { registerFiles } from '@/core/registerFiles'
 import { needsCare } from '@/matters/firstWords'
 import { calendarFromNow } from '../board/castCalendar'
 import { panFor } from '../board/castLiuyao'
@@ -19,6 +21,12 @@ const textsIn = (locale: Locale) => packIn('liuyaoPlain', locale) as PlainTexts
 const wordsOn = (matter: PlainMatter, locale: Locale) => (packIn(packOf(matter), locale) as Record<PlainMatter, MatterTexts>)[matter]
 const matters = Object.keys(plainRules) as PlainMatter[]
 
+beforeAll(async () => {
+  registerFiles(packs)
+  await init('zh-CN')
+})
+afterEach(() => void vi.useRealTimers())
+
 /** What never stands under a verdict of the other kind. */
 const COMFORTS: readonly GroundKind[] = ['strong', 'steady', 'helped']
 
@@ -29,6 +37,7 @@ test.each(matters)('the texts have an answer for every sign of %s, and no other'
 })
 
 describe.each(LOCALE_CODES)('a reading in %s', (locale: Locale) => {
+  beforeAll(() => setLocale(locale))
   const line = fc.constantFrom(6, 7, 8, 9)
   const cast = fc.record({
     lines: fc.tuple(line, line, line, line, line, line),
@@ -73,17 +82,19 @@ describe.each(LOCALE_CODES)('a reading in %s', (locale: Locale) => {
   })
 })
 
-test('of several days the first is named first, and the end of a void is none to wait for', () => {
+test('of several days the first is named first, and the end of a void is none to wait for', async () => {
+  await setLocale('zh-CN')
+  vi.useFakeTimers({ now: Date.UTC(2026, 11, 20), toFake: ['Date'] })
   const day = (days: number, month: number, ofMonth: number, kind: string) => ({ kinds: [kind], days, date: { year: month === 1 ? 2027 : 2026, month, day: ofMonth } })
   const tellFrom = (soonest: number, ...days: object[]) =>
     timesOf({ castCivil: { year: 2026, month: 12, day: 20 } } as BoardCalendar, { days } as LiuyaoTiming, textsIn('zh-CN').times, soonest)
   const tell = tellFrom.bind(null, 0)
   expect(tell(day(7, 12, 27, 'voidEnds'), day(12, 1, 1, 'filled'), day(4, 12, 24, 'clashed'))).toEqual({
     params: { date: '12月24日前后', by: '12月24日前后' },
-    next: '再往后是明年1月1日前后。',
+    next: '再往后是2027年1月1日前后。',
   })
   expect(tell()).toEqual({ params: { by: '等了一阵' }, next: '' })
   // Two days in a row are one; and who has to wait isn't sent back tomorrow, but when the same branch comes again.
   expect(tell(day(1, 12, 21, 'filled'), day(2, 12, 22, 'combined'))).toMatchObject({ params: { date: '12月21日前后' }, next: '' })
-  expect(tellFrom(5, day(1, 12, 21, 'filled'))).toMatchObject({ params: { date: '明年1月2日前后' } })
+  expect(tellFrom(5, day(1, 12, 21, 'filled'))).toMatchObject({ params: { date: '2027年1月2日前后' } })
 })

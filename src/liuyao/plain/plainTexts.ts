@@ -48,10 +48,8 @@ export interface MatterTexts extends Partial<Advice>, Partial<Record<PlainVerdic
 }
 
 export interface PlainTimes {
-  /** As the other texts of this group name them. */
-  months: readonly string[]
+  /** As the other texts name a day. */
   day: string
-  dayNextYear: string
   next: string
   by: string
   /** In place of a day that nobody knows. */

@@ -1,12 +1,9 @@
+import { dayText } from '@/calendar/dateTexts'
 import { type TextParams, fill } from '@/core/i18n'
-import { type CivilDay, civilDayAfter } from '../board/castCalendar'
+import { civilDayAfter } from '../board/castCalendar'
 import type { BoardCalendar } from '../board/liuyaoEngine'
 import type { LiuyaoTiming } from '../judgement/timing'
 import type { PlainTimes } from './plainTexts'
-
-function dayText({ year, month, day }: CivilDay, castYear: number, times: PlainTimes): string {
-  return fill(year > castYear ? times.dayNextYear : times.day, { month: times.months[month - 1]!, day })
-}
 
 /** What comes again after so many days is the same branch. */
 const ROUND = 12
@@ -23,7 +20,7 @@ export function timesOf(
   // The end of the void is when waiting begins, not a day to wait for.
   const ahead = castCivil ? days.filter(({ kinds, date }) => date && !kinds.includes('voidEnds')).map((day) => (day.days < soonest ? day.days + ROUND : day.days)) : []
   if (!castCivil || !ahead.length) return { params: { by: times.aWhile }, next: '' }
-  const textOf = (after: number) => dayText(civilDayAfter(castCivil, after), castCivil.year, times)
+  const textOf = (after: number) => fill(times.day, { date: dayText(civilDayAfter(castCivil, after)) })
   const first = Math.min(...ahead)
   const next = ahead.find((day) => day - first >= APART)
   const date = textOf(first)

@@ -2,10 +2,13 @@ import { beforeAll, expect, test } from 'vitest'
 import { init, setLocale } from '@/core/i18n'
 import { registerFiles } from '@/core/registerFiles'
 import { yongShenConfigOfCategory } from '@/matters/matterTable'
+import { calendarFromNow } from '../board/castCalendar'
 import { panFor } from '../board/castLiuyao'
 import { changedLinesOf } from '../board/changedLines'
+import { readPan } from '../board/storedPan'
 import { buildAiChatGuaInfo } from './aiHandOver'
-import { branchesText, flyingText, hiddenText, matterLabel, najiaText, palaceWithPhase, yongShenNote, zoneNote } from './boardTexts'
+import { branchesText, castMoment, flyingText, hiddenText, matterLabel, najiaText, palaceWithPhase, yongShenNote, zoneNote } from './boardTexts'
+import { buildAiContextText } from './liuyaoPrompt'
 
 const files = import.meta.glob<Record<string, unknown>>(['../texts/*.json', '../../hexagrams/texts/gua64Names.*.json'], { eager: true, import: 'default' })
 const calendar = { dayGanIdx: 7, dayZhiIdx: 5, monthZhi: '卯', castTs: Date.UTC(2026, 2, 8, 4), tz: 'Asia/Shanghai' } as const
@@ -39,6 +42,19 @@ test.each([
 ])('why a line is the focus god of %j is told in %s', async (matter, locale, note) => {
   await setLocale(locale)
   expect(yongShenNote({ yongShenConfig: yongShenConfigOfCategory(matter) })).toBe(note)
+})
+
+test('late in the evening the date is that on the wall, beside the pillars of the next day', async () => {
+  await setLocale('en-US')
+  const castAt = Date.parse('2027-01-13T23:20+08:00')
+  const early = { ...calendarFromNow(castAt, { tz: 'Asia/Shanghai' }).calendarInfo, castAt: null }
+  // Early boards tell only the day by which they are read.
+  const old = panFor([7, 9, 7, 6, 8, 8], early, {})
+  for (const board of [readPan({ ...old, calendar: { ...old.calendar, castAt } })!, readPan(old, castAt)!]) {
+    expect(castMoment(board)).toBe('Jan 13, 2027, 11:20 PM')
+    expect(buildAiContextText(board)).toContain('癸巳日子时 · 月令丑（公历2027年1月13日23时20分）')
+  }
+  expect(castMoment(old)).toBe('January 14, 2027')
 })
 
 test('the changed hexagram stands beside each line, in the palace of the main one', async () => {

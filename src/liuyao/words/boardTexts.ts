@@ -1,3 +1,4 @@
+import { dateText, momentText } from '@/calendar/dateTexts'
 import type { Gan, Zhi } from '@/calendar/ganzhi'
 import { formatUtcOffset } from '@/calendar/timeBase'
 import { zoneDisplayName } from '@/calendar/timeZoneCandidates'
@@ -8,6 +9,7 @@ import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
 import { HEXAGRAMS, generationOf, hexagramByName } from '@/hexagrams/hexagramTable'
 import { BRANCH_ELEMENT, type Phase } from '@/hexagrams/phases'
 import { CATEGORY_I18N, YONG_SHEN_MAP, isBoardMatter } from '@/matters/matterTable'
+import { clockAt } from '../board/castCalendar'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import type { BoardCalendar, BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
 import type { BenGua, BianGua, FuShen } from '../board/najia'
@@ -75,11 +77,10 @@ export function yongShenNote({ yongShenConfig }: Pick<LiuyaoPan, 'yongShenConfig
   return t(`liuyaoTerms.yongNote.${Object.hasOwn(YONG_SHEN_MAP, id) ? (EARLIER_IDS[id] ?? id) : 'other'}`)
 }
 
-/** The day of the cast as people write it, or by its pillar when the board knows no other. */
-export function castDay({ calendar: { castCivil, dayGan, dayZhi } }: LiuyaoPan): string {
-  if (!castCivil) return pillarText({ gan: dayGan, zhi: dayZhi })
-  const { year, month, day } = castCivil
-  return new Intl.DateTimeFormat(getLocale(), { dateStyle: 'long', timeZone: 'UTC' }).format(Date.UTC(year, month - 1, day))
+/** When the cast was made by the clock on the wall, though late in the evening the next day's pillar holds; by that pillar when the board knows no date. */
+export function castMoment({ calendar: { castAt, castCivil, tz, dayGan, dayZhi } }: Pick<LiuyaoPan, 'calendar'>): string {
+  if (castAt !== null) return momentText(clockAt(castAt, tz))
+  return castCivil ? dateText(castCivil) : pillarText({ gan: dayGan, zhi: dayZhi })
 }
 
 /** A zone by its place, or as the reader's own language calls its time. */

@@ -14,7 +14,7 @@ import { yongShenNote } from './boardTexts'
 import { cardText, findingParagraphs, findingTitle } from './findingTexts'
 import { say, sentence } from './say'
 import { termLabel } from './terms'
-import { dayCue, monthCue, yearCue } from './timingTexts'
+import { cueLists, dayCue } from './timingTexts'
 
 const files = import.meta.glob<Record<string, unknown>>(['../texts/*.json', '../../hexagrams/texts/gua64Names.*.json'], { eager: true, import: 'default' })
 
@@ -56,8 +56,7 @@ function everythingSaid(pan: LiuyaoPan): string[] {
     ...findings.flatMap((finding) => [findingTitle(finding), ...findingParagraphs(finding)]),
     ...changes.map(say),
     ...(timing.days.length ? [dayCue(timing)] : []),
-    ...timing.years.map(yearCue),
-    ...timing.months.map(monthCue),
+    ...cueLists(timing, 0).flatMap(({ texts }) => texts),
     sentence(conclusion.said),
     yongShenNote(pan),
   ]

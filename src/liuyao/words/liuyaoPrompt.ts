@@ -1,4 +1,6 @@
+import type { CivilDateTime } from '@/calendar/timeBase'
 import { isJudged } from '@/matters/firstWords'
+import { clockAt } from '../board/castCalendar'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import { changedLinesOf } from '../board/changedLines'
 import type { BianRelation } from '../board/changeRelation'
@@ -63,10 +65,12 @@ function questionOf({ question, categoryName, categoryId = '' }: Partial<LiuyaoC
   return question?.trim() || categoryName || CATEGORY_LABELS[categoryId] || '综合占问'
 }
 
+const onTheWall = ({ year, month, day, hour, minute }: CivilDateTime) => `${year}年${month}月${day}日${hour}时${minute}分`
+
 function timeOfCast({ calendar }: LiuyaoPan): string {
-  const { yearGan, yearZhi, dayGan, dayZhi, hourZhi, monthZhi } = calendar
+  const { yearGan, yearZhi, dayGan, dayZhi, hourZhi, monthZhi, castAt, tz } = calendar
   const year = yearGan && yearZhi ? `${yearGan}${yearZhi}年 ` : ''
-  return `${year}${dayGan}${dayZhi}日${hourZhi ? `${hourZhi}时` : ''}${monthZhi ? ` · 月令${monthZhi}` : ''}`
+  return `${year}${dayGan}${dayZhi}日${hourZhi ? `${hourZhi}时` : ''}${monthZhi ? ` · 月令${monthZhi}` : ''}${castAt === null ? '' : `（公历${onTheWall(clockAt(castAt, tz))}）`}`
 }
 
 // ---------- Lines ----------

@@ -1,18 +1,10 @@
-import { useMemoize } from '@vueuse/core'
+import { dayText as dateText, yearText } from '@/calendar/dateTexts'
 import type { Gan, Zhi } from '@/calendar/ganzhi'
-import { type TextParams, getLocale, getTermsStyle, t } from '@/core/i18n'
-import type { CivilDay } from '../board/castCalendar'
+import { civilAsUtc, localCivilOf } from '@/calendar/timeZoneUtils'
+import { type TextParams, getTermsStyle, t } from '@/core/i18n'
 import type { LiuyaoTiming, LiuyaoYearCue, TimingDay, TimingMonth } from '../judgement/timing'
 import { branchLabel, pillarText } from './boardTexts'
 import { capitalized, joined, say } from './say'
-
-/** To make one takes a phone longer than to say the whole board. */
-const formatIn = useMemoize((locale: string, part: 'day' | 'year') =>
-  new Intl.DateTimeFormat(locale, { ...(part === 'day' ? { month: 'long', day: 'numeric' } : { year: 'numeric' }), timeZone: 'UTC' }),
-)
-const dateText = ({ year, month, day }: CivilDay) => formatIn(getLocale(), 'day').format(Date.UTC(year, month - 1, day))
-/** 2026, 2026年, 2026년 */
-const yearText = (year: number) => formatIn(getLocale(), 'year').format(Date.UTC(year, 0))
 
 /** 乙卯, 을묘; in English a day or a year goes by its animal alone: Rabbit. */
 const pillarName = (pillar: { gan: Gan; zhi: Zhi }) => (getTermsStyle() === 'pinyin' ? branchLabel(pillar.zhi) : pillarText(pillar))
@@ -40,14 +32,25 @@ export function dayCue({ key, params, days }: LiuyaoTiming): string {
   return capitalized(t(`liuyaoJudge.${key}`, { ...named, day: dayText(first), parts: joined('list', days.flatMap(eventsOf)) }))
 }
 
-export function yearCue({ year, kind, ...pillar }: LiuyaoYearCue): string {
+function yearCue({ year, kind, ...pillar }: LiuyaoYearCue): string {
   const gz = pillarName(pillar)
   const what = t(`liuyaoJudge.year.${kind}`)
   return capitalized(year === null ? phrase('pillarYear', { gz, what }) : phrase('year', { year: yearText(year), gz, what }))
 }
 
-export function monthCue({ zhi, kinds, span }: TimingMonth): string {
+function monthCue({ zhi, kinds, span }: TimingMonth): string {
   const what = joined('reasons', kinds.map((kind) => t(`liuyaoJudge.month.${kind}`)))
   const month = branchLabel(zhi)
   return span ? phrase('month', { zhi: month, from: dateText(span.from), to: dateText(span.to), what }) : phrase('undatedMonth', { zhi: month, what })
+}
+
+/** Years and months to look up, but none that is over when the reading is opened. */
+export function cueLists({ years, months }: LiuyaoTiming, now = Date.now()) {
+  const today = localCivilOf(now)
+  const midnight = civilAsUtc({ ...today, hour: 0, minute: 0, second: 0 })
+  const cues = {
+    years: years.filter(({ year }) => year === null || year >= today.year).map(yearCue),
+    months: months.filter(({ span }) => !span || civilAsUtc(span.to) >= midnight).map(monthCue),
+  }
+  return Object.entries(cues).flatMap(([caption, texts]) => (texts.length ? { caption, texts } : []))
 }

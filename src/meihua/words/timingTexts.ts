@@ -1,3 +1,4 @@
+import { shortDayText } from '@/calendar/dateTexts'
 import { localizeGanzhiPair, localizeLunarInfo } from '@/calendar/ganzhiLocalizer'
 import type { Wording } from '@/chance/wording'
 import { getRaw, isHanziTermsLocale, t } from '@/core/i18n'
@@ -25,5 +26,6 @@ export const trendExplained = ({ trend }: YingQiCourse, { one }: Wording) => one
 /** A listed day in both calendars. */
 export function dayTexts({ dateStr, weekday, lunarMonth, lunarDay, ganZhi }: YingQiDayEntry) {
   const { monthName: month = '', dayName: day = '' } = localizeLunarInfo({ monthName: lunarMonth, dayName: lunarDay })
-  return { dateStr, ganZhi: localizeGanzhiPair(ganZhi), lunar: t('result.page.lunarDay', { month, day }), weekday: t(`waiyingYingqi.weekday.${weekday}`) }
+  const [year, ofYear, ofMonth] = dateStr.split('-').map(Number) as [number, number, number]
+  return { dateStr, date: shortDayText({ year, month: ofYear, day: ofMonth }), ganZhi: localizeGanzhiPair(ganZhi), lunar: t('result.page.lunarDay', { month, day }), weekday: t(`waiyingYingqi.weekday.${weekday}`) }
 }
