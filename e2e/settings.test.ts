@@ -38,7 +38,7 @@ test('language, theme and time zone change the whole app and stay', async ({ pag
   await expect(row(page, 'Theme')).toContainText('Mint Fresh')
 
   const home = async () => {
-    await expect(page.getByRole('timer')).toHaveText('1:00:00 PM')
+    await expect(page.getByRole('timer')).toHaveText('1:00:00')
     await expect(page.getByText('Old wisdom · New insight')).toBeVisible()
     await expect(page.locator('html')).toHaveClass(/theme-muMint/)
   }
