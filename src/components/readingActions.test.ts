@@ -2,7 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest'
 import { messages } from '@/core/dialogs'
 import { init, setLocale } from '@/core/i18n'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { copyReading } from './readingActions'
+import { copyForAi, sendToFriend } from './readingActions'
 
 const writeText = vi.fn(async () => {})
 
@@ -17,10 +17,15 @@ test.each([
   ['en-US', '\n【Answer language】Reply in English.'],
   ['ja-JP', '\n【回答の言語】日本語で答えてください。'],
   ['ko-KR', '\n【답변 언어】한국어로 답해 주세요.'],
-])('a reading that is copied in %s begins with the answer, and asks an AI for that language', async (locale, language) => {
+])('who copies a reading in %s for an AI gets nothing else, and an answer in that language', async (locale, language) => {
   await setLocale(locale)
-  const answer = { seal: '吉', sentence: '换得成。', why: '有人帮忙。', tone: 'good' } as const
-  void copyReading({ question: '能换\n工作吗', topic: '事业', answer, steps: ['这周就问'] }, '【本卦】地天泰', 'result')
+  void copyForAi('【本卦】地天泰', 'result')
   await vi.waitFor(() => expect(messages.value).not.toEqual([]))
-  expect(writeText).toHaveBeenLastCalledWith(`“能换 工作吗” · 事业\n吉\n换得成。\n有人帮忙。\n这周就问\n\n———\nresult.forAi\n\n【本卦】地天泰${language}`)
+  expect(writeText).toHaveBeenLastCalledWith(`【本卦】地天泰${language}`)
+})
+
+test('a friend gets the question, its hexagrams and the answer', async () => {
+  const answer = { seal: '吉', sentence: '换得成。', why: '有人帮忙。', tone: 'good' } as const
+  await sendToFriend({ question: '能换\n工作吗', topic: '事业', hexagrams: '雷火丰 → 泽火革', answer, steps: ['这周就问'] }, 'result')
+  expect(writeText).toHaveBeenLastCalledWith('“能换 工作吗” · 事业\n雷火丰 → 泽火革\n吉\n换得成。\n有人帮忙。\n这周就问')
 })

@@ -6,6 +6,7 @@ import { getLocale, t } from '@/core/i18n'
 import type { Locale } from '@/core/locales'
 import { PAGES } from '@/core/pages'
 import { navigateBack, navigateTo, switchTab } from '@/core/pageStack'
+import { shareText } from '@/core/share'
 import { setStorage, takeStorage } from '@/core/storage'
 import { copyText } from '@/platform/share'
 
@@ -44,22 +45,30 @@ const ANSWER_LANGUAGE: Readonly<Record<Locale, string>> = {
 interface ToldReading {
   question?: string
   topic: string
+  /** From the main one to the changed one; empty where help comes first. */
+  hexagrams?: string
   answer?: (Partial<Record<'seal' | 'first' | 'sentence' | 'why', string>> & { old?: { text: string } }) | null
   /** What the answer goes on with. */
   steps?: readonly string[]
 }
 
-function inShort({ question = '', topic, answer, steps = [] }: ToldReading): string {
+function inShort({ question = '', topic, hexagrams, answer, steps = [] }: ToldReading): string {
   const asked = [question.trim() && quote(question), topic].filter(Boolean).join(' · ')
   const says = answer ? [answer.seal, answer.first, answer.sentence, answer.old && quote(answer.old.text), answer.why] : []
-  return [asked, ...says, ...steps].filter(Boolean).join('\n')
+  return [asked, hexagrams, ...says, ...steps].filter(Boolean).join('\n')
 }
 
-/** Copies a reading and tells how it went, in the words of the page's namespace. It begins with what a friend can read; the rest is meant for any AI. */
-export async function copyReading(told: ToldReading, forAi: string, namespace: 'result' | 'liuyaoResult') {
+/** What stands first on the page, for a friend's chat. */
+export async function sendToFriend(told: ToldReading, namespace: 'result' | 'liuyaoResult') {
+  const outcome = await shareText({ text: inShort(told) })
+  if (outcome === 'copied') showToast(t('common.shareCopied'))
+  else if (outcome === 'unsupported') showToast(t(`${namespace}.copyFailedContent`))
+}
+
+/** Copies a whole reading for any AI, and tells how it went in the words of the page's namespace. */
+export async function copyForAi(reading: string, namespace: 'result' | 'liuyaoResult') {
   const say = (key: string) => t(`${namespace}.${key}`)
-  const text = `${inShort(told)}\n\n———\n${say('forAi')}\n\n${forAi}${ANSWER_LANGUAGE[getLocale()]}`
-  const outcome = (await copyText(text)) ? 'copied' : 'copyFailed'
+  const outcome = (await copyText(reading + ANSWER_LANGUAGE[getLocale()])) ? 'copied' : 'copyFailed'
   await showDialog({ title: say(`${outcome}Title`), content: say(`${outcome}Content`), confirmText: say('gotIt') })
 }
 

@@ -1,7 +1,7 @@
 import { getLocale, getRaw, getRawLocal, isHanziTermsLocale } from '@/core/i18n'
 import { GUA_FORMS, type GuaName, type LineText } from './guaForms'
 import { GUA_NAMES_NAMESPACE, textOfHexagram } from './guaTexts'
-import { type HexagramFigure, hexagramLines } from './hexagramTable'
+import { type HexagramFigure, hexagramByName, hexagramLines } from './hexagramTable'
 
 /** The classic texts of a hexagram as they are stored. */
 export interface HexagramClassics {
@@ -31,6 +31,13 @@ export function localizedGuaName(record?: Pick<HexagramFigure, 'guaCode' | 'name
   const field = isHanziTermsLocale() ? 'name' : 'nameShort'
   return getRawLocal<string>(`${GUA_NAMES_NAMESPACE}.${record.guaCode}.${field}`, '') || record.name
 }
+
+/** "Return (24) → The Receptive (2)". Translated names differ from book to book; the number tells which one is meant. */
+export const changeInShort = (...names: readonly (string | undefined)[]) =>
+  names
+    .flatMap((name) => hexagramByName(name ?? '') ?? [])
+    .map((figure) => localizedGuaName(figure) + (isHanziTermsLocale() ? '' : ` (${figure.id})`))
+    .join(' → ')
 
 /** The name of a line by its place, 0 the bottom one; 6 stands for all lines, as they are in 乾 and 坤. */
 export function lineNameOf(figure: HexagramFigure, index: number): string {
