@@ -26,7 +26,7 @@ test('whoever comes back after days is greeted first, and then given something',
   await expect(returnGift(page)).toBeHidden()
   await welcome.getByRole('button', { name: '稍后再说' }).click()
 
-  await expect(returnGift(page)).toContainText('你已离开12天')
+  await expect(returnGift(page)).toContainText('12天')
   // However it is closed, the gift is the user's.
   await page.keyboard.press('Escape')
   await expect(page.getByText('+285气运')).toBeVisible()

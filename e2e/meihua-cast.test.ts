@@ -1,5 +1,6 @@
 import { type Page, expect, test } from '@playwright/test'
-import { skipGuides, topic } from './steps'
+import { PAGES } from '../src/core/pages'
+import { castByNumbers, remember, skipGuides, topic, view } from './steps'
 
 const casting = '/#/pages/divination/divination'
 const history = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('velmora_history') ?? '[]'))
@@ -24,10 +25,12 @@ test('two numbers become a reading that is kept and shown', async ({ page }) => 
   await expect(page.getByRole('button', { name: '请选择事项或输入问题' })).toBeDisabled()
   await page.getByLabel('所问何事').fill('能换工作吗')
   await page.getByRole('button', { name: '开始排盘' }).click()
-  await expect(page.getByText('请输入两个数字')).toBeVisible()
-
+  // Stays beside the finger until it is mended.
   await page.getByLabel('第一个数字').fill('12')
+  await page.waitForTimeout(2000)
+  await expect(page.getByRole('alert')).toHaveText('请输入两个数字')
   await page.getByLabel('第二个数字').fill('35')
+  await expect(page.getByRole('alert')).toBeHidden()
   const handedOver = handOver(page)
   await page.getByRole('button', { name: '开始排盘' }).dblclick()
   await page.getByRole('button', { name: '跳过动画' }).click()
@@ -52,6 +55,29 @@ test('the tour leads a newcomer to a first reading', async ({ page }) => {
   expect(await page.evaluate(() => localStorage.getItem('divination_guide_completed'))).toBe('true')
 })
 
+test('whoever skips the tour asks his own question, and no other guide comes', async ({ page }) => {
+  await remember(page, { meihua_draft: { question: '', num1: '7', num2: '21' } })
+  await page.goto(`${casting}?method=number&fromGuide=true`)
+  const guide = page.getByRole('dialog')
+  await expect(guide).toContainText('梅花排盘台，到啦')
+  await guide.getByRole('button', { name: '跳过引导' }).click()
+  await expect(page.getByLabel('第二个数字')).toHaveValue('21')
+  await expect(guide).toBeHidden()
+  const handedOver = handOver(page)
+  await castByNumbers(page)
+  expect(await handedOver).not.toHaveProperty('isGuideSample')
+  await expect(page).toHaveTitle('排盘结果')
+  await page.goto('/#/pages/liuyao/liuyao')
+  await expect(page).toHaveTitle('六爻摇卦')
+  await page.waitForTimeout(800)
+  await expect(guide).toHaveCount(0)
+
+  // The help page keeps them.
+  await page.goto(`/#/${PAGES.guide}`)
+  await view(page).getByRole('button', { name: '六爻摇卦' }).click()
+  await expect(guide).toContainText('六爻')
+})
+
 test('the example of the introduction gives way to what the user asks', async ({ page }) => {
   await page.goto(`${casting}?method=number`)
   const guide = page.getByRole('dialog')
@@ -62,6 +88,7 @@ test('the example of the introduction gives way to what the user asks', async ({
   await page.getByLabel('所问何事').fill('周末适合搬家吗')
   await expect(money).toHaveAttribute('aria-pressed', 'false')
   await expect(page.getByLabel('第一个数字')).toHaveValue('')
+  await expect(page.getByText('俺先收回啦')).toBeVisible()
   await money.click()
   await page.getByLabel('所问何事').fill('工资会涨吗')
   await expect(money).toHaveAttribute('aria-pressed', 'true')

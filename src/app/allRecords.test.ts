@@ -33,6 +33,7 @@ const OF_THE_ACCOUNT: Readonly<Record<string, string>> = {
   liuyao_result_guide_v1: 'settings.liuyaoResultGuideV1',
   liuyao_result_guide_v2: 'settings.liuyaoResultGuideV2',
   liuyao_result_guide_v3: 'settings.liuyaoResultGuideV3',
+  velmora_guides_skipped: 'settings.guidesSkipped',
   index_guide_completed: 'settings.guideCompleted',
   all_guide_completed: 'settings.allGuideCompleted',
   onboarding_overview_v2: 'settings.onboardingOverviewV2',

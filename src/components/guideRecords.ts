@@ -19,6 +19,8 @@ const GUIDES = {
   liuyao_result_guide_v1: 'settings.liuyaoResultGuideV1',
   liuyao_result_guide_v2: 'settings.liuyaoResultGuideV2',
   liuyao_result_guide_v3: 'settings.liuyaoResultGuideV3',
+  /** Whoever has skipped one wants none of the others. */
+  velmora_guides_skipped: 'settings.guidesSkipped',
 } as const
 
 export type GuideName = keyof typeof GUIDES

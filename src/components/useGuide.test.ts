@@ -39,6 +39,21 @@ test('a guide leads step by step to its end, and is then marked as seen', () => 
   expect(onEnd).toHaveBeenCalledOnce()
 })
 
+test('whoever skips a guide, or leaves it, is left in peace by all that would come by themselves', () => {
+  for (const way of ['skip', 'dismiss'] as const) {
+    const stored = useFakeStorage()
+    const onEnd = vi.fn()
+    const guide = guideOf({ flags: ['liuyao_guide_v3'], onEnd })
+    expect(guide.offer()).toBe(true)
+    guide[way]()
+    expect([guide.isOpen, stored.liuyao_guide_v3]).toEqual([false, 'true'])
+    expect(onEnd).toHaveBeenCalledExactlyOnceWith(true)
+    const other = guideOf()
+    expect(other.offer()).toBe(false)
+    expect(other.open()).toBe(true)
+  }
+})
+
 test('a full store still frees the page', () => {
   useFakeStorage().setItem = () => {
     throw new Error('full')

@@ -3,7 +3,7 @@ import { computed, reactive, readonly, shallowRef } from 'vue'
 import { showToast } from '@/core/dialogs'
 import { createModuleLogger } from '@/core/logger'
 import type { GuideSide } from './guidePlacement'
-import { type GuideName, markGuideDone } from './guideRecords'
+import { type GuideName, isGuideDone, markGuideDone } from './guideRecords'
 
 interface GuideAction {
   key: string
@@ -33,13 +33,14 @@ export interface GuideOptions {
   holdBack?: () => string | undefined
   /** An action's button was tapped. Most actions begin with `guide.finish()`. */
   onAction?: (key: string, payload: unknown) => void
-  onEnd?: () => void
+  onEnd?: (isSkipped: boolean) => void
   /** The guide could not be drawn, and the page is free again. */
   onFail?: () => void
 }
 
 /** What a page does after its guide would never come, so a guide that isn't drawn within this time is given up. */
 const DRAWING_TIME = 1500
+const SKIPPED = 'velmora_guides_skipped'
 const logger = createModuleLogger('Guide')
 
 /** A newcomer's guide over a page: `<GuideOverlay :guide="guide" />` shows it. Nobody has to follow it: every card can skip the rest. */
@@ -69,18 +70,28 @@ export function useGuide({ steps: getSteps, flags = [], holdBack, onAction, onEn
     return true
   }
 
-  function finish() {
+  /** For a guide that nobody has asked for. */
+  const offer = (): boolean => !isGuideDone(SKIPPED) && open()
+
+  function end(isSkipped: boolean) {
     guard.stop()
     isOpen.value = false
     for (const flag of flags) markGuideDone(flag)
-    onEnd?.()
+    onEnd?.(isSkipped)
+  }
+  const finish = () => end(false)
+
+  /** Whoever skips one is left in peace by all that would come by themselves. The help page keeps them. */
+  function skip() {
+    markGuideDone(SKIPPED)
+    end(true)
   }
 
   /** Escape, or the way back. */
   function dismiss() {
     const message = holdBack?.()
     if (message) showToast(message, { duration: 2000 })
-    else finish()
+    else skip()
   }
 
   return reactive({
@@ -89,7 +100,9 @@ export function useGuide({ steps: getSteps, flags = [], holdBack, onAction, onEn
     step,
     steps,
     open,
+    offer,
     finish,
+    skip,
     dismiss,
     next: () => (step.value < steps.value.length ? void step.value++ : finish()),
     back: () => void (step.value = Math.max(1, step.value - 1)),

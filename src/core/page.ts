@@ -2,7 +2,7 @@ import { useTimeoutFn } from '@vueuse/shared'
 import { type InjectionKey, type ShallowRef, inject, watch } from 'vue'
 import { currentState, replaceEntry } from '@/platform/browserHistory'
 import { addressOf, type PageAddress, type PageOptions } from './pages'
-import { type PageFrame, preloadPage } from './pageStack'
+import { noteInAddress, type PageFrame, preloadPage } from './pageStack'
 
 export interface PageContext {
   frame: PageFrame
@@ -47,11 +47,14 @@ export function usePageTitle(title: () => string) {
   usePage().title.value = title
 }
 
-/** Puts into the address what a page has found out for itself, so that a reload or a link finds it again. For the page on top. */
-export function useAddressNotes() {
+/** Puts into the address what a page has found out for itself, so that a reload or a link finds it again. For a page that is opening by its address. */
+export function useAddress(found: PageOptions) {
   const { path, options } = usePage().frame
-  return (found: PageOptions) => replaceEntry(addressOf(path, { ...options, ...found }), currentState() ?? {})
+  replaceEntry(addressOf(path, { ...options, ...found }), currentState() ?? {})
 }
 
-/** For a page that is opening by its address. */
-export const useAddress = (found: PageOptions) => useAddressNotes()(found)
+/** As `useAddress`, for what is found out later. */
+export function useAddressNotes() {
+  const { frame } = usePage()
+  return (found: PageOptions) => noteInAddress(frame, found)
+}

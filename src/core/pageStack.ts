@@ -100,6 +100,15 @@ async function holdFirstPage() {
   shownIndex = 1
 }
 
+/** Changes the options in the address of a page, unless another one has covered it. */
+export async function noteInAddress({ key }: PageFrame, found: PageOptions) {
+  while (moving) await moving
+  await letGo()
+  if (topFrame.value?.key !== key || currentEntry().key !== key) return
+  const [path = '', query] = currentAddress().split('?')
+  replaceEntry(addressOf(path, { ...Object.fromEntries(new URLSearchParams(query)), ...found }), currentState() as Entry)
+}
+
 // ---------- Pages come and go ----------
 
 const routeOf = (address: string) => findRoute(address.split('?')[0]!)

@@ -1,12 +1,15 @@
-import { shallowReactive, watch } from 'vue'
+import { shallowReactive, shallowRef, watch } from 'vue'
 import type { StoredRecord } from './records'
 
-/** A form that outlives its page: what the user fills in is kept until the record is emptied. Other tabs fill in the same one. */
-export function useDraft<T extends object>(record: StoredRecord<T>): T {
-  const form = shallowReactive({ ...record.get() })
+/**
+ * A form that outlives its page: what the user fills in is kept until the record is emptied. Other tabs fill in the same one.
+ * While an example stands in it (`isExample`), the user's own form is left alone, and comes back afterwards.
+ */
+export function useDraft<T extends object>(record: StoredRecord<T>, isExample = shallowRef(false)): T {
+  const form = shallowReactive({ ...(isExample.value ? record.read(undefined) : record.get()) })
   const keep = (kept: T) => (Object.entries(form).some(([name, value]) => value !== kept[name as keyof T]) ? { ...form } : undefined)
-  watch(form, () => record.change(keep))
+  watch(form, () => void (isExample.value || record.change(keep)))
   // At once, or what the form itself has just kept would undo a change made meanwhile.
-  watch(record.get, (kept) => void Object.assign(form, kept), { flush: 'sync' })
+  watch([record.get, isExample], ([kept, isOther]) => void (isOther || Object.assign(form, kept)), { flush: 'sync' })
   return form
 }

@@ -8,14 +8,13 @@ interface MeihuaDraft extends CastInputs {
   question: string
   /** Empty when none is chosen. */
   matter: MatterId | ''
-  /** The introduction has filled in an example. */
-  isExample: boolean
 }
 
 const placeOf = (value: unknown, last: number) => (Number.isInteger(value) && Number(value) > 0 && Number(value) <= last ? Number(value) : 0)
 
 function read(stored: unknown): MeihuaDraft {
-  const own = isRecord(stored) ? stored : {}
+  // Earlier versions kept the example of a guide here, too.
+  const own = isRecord(stored) && stored.isExample !== true ? stored : {}
   const date = textOf(own.date)
   return {
     question: textOf(own.question),
@@ -28,7 +27,6 @@ function read(stored: unknown): MeihuaDraft {
     shangGua: placeOf(own.shangGua, 8),
     xiaGua: placeOf(own.xiaGua, 8),
     dongYao: placeOf(own.dongYao, 6),
-    isExample: own.isExample === true,
   }
 }
 

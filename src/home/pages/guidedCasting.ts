@@ -20,7 +20,8 @@ const CASTINGS: Readonly<Record<Method, Casting>> = {
 }
 const OTHER: Readonly<Record<Method, Method>> = { meihua: 'liuyao', liuyao: 'meihua' }
 
-export const knowsCasting = (method: Method) => isGuideDone(CASTINGS[method].guide)
+/** Or wants to find out for himself. */
+export const knowsCasting = (method: Method) => isGuideDone(CASTINGS[method].guide) || isGuideDone('velmora_guides_skipped')
 
 /** Opens the casting page with its guide. Whoever has changed over from the other method, and knows that, is told what is different. */
 export function openGuidedCasting(method: Method, { hasChanged = false } = {}) {

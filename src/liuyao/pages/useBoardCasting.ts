@@ -1,5 +1,5 @@
 import { useTimeoutFn, watchDebounced } from '@vueuse/core'
-import { onScopeDispose, readonly, shallowRef } from 'vue'
+import { onScopeDispose, type Ref, readonly, shallowRef } from 'vue'
 import { type ResolvedTimeZone, resolveTimeZone } from '@/calendar/timeBase'
 import { showToast } from '@/core/dialogs'
 import { newMark, prepareHistory } from '@/core/historyStore'
@@ -26,7 +26,7 @@ const logger = createModuleLogger('LiuyaoPage')
 const zoneOfUser = (): ResolvedTimeZone => resolveTimeZone(getSettings())
 
 /** From six lines through their ceremony to the result page. One cast at a time; what fails says so and gives the page back. */
-export function useBoardCasting(meta: () => LiuyaoCastMeta) {
+export function useBoardCasting(meta: () => LiuyaoCastMeta, isExample: Readonly<Ref<boolean>>) {
   /** From the first coin in the air until the result page opens. */
   const isBusy = shallowRef(false)
   /** The lines that the ceremony shows. */
@@ -74,6 +74,8 @@ export function useBoardCasting(meta: () => LiuyaoCastMeta) {
   async function open(lines: readonly LineValue[]) {
     try {
       const id = handOver(lines)
+      // Whoever was led here by a guide is led on.
+      if (isExample.value) return void (await redirectTo(PAGES.liuyaoResult, { id, fromGuide: true }).catch(stay))
       // Tossed lines make their board by themselves, and a reload would have them make a second one.
       if (formed.value) liuyaoDraft.forget()
       await redirectTo(PAGES.liuyaoResult, { id }).catch(stay)
@@ -97,7 +99,7 @@ export function useBoardCasting(meta: () => LiuyaoCastMeta) {
       const { becameId } = liuyaoDraft.now()
       const id = storedReading(becameId) ? becameId : handOver(lines)
       liuyaoDraft.change((draft) => ({ ...draft, becameId: id }))
-      noteInAddress({ manual: id })
+      await noteInAddress({ manual: id })
       await navigateTo(PAGES.liuyaoResult, { id }).catch(stay)
       isBusy.value = false
     } catch (error) {

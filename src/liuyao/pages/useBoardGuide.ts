@@ -39,8 +39,8 @@ function openMeihua() {
   setTimeout(() => void reLaunch(PAGES.divination, { method: 'number', fromGuide: true, crossSell: 'liuyao' }).catch(() => switchTab(PAGES.home)), LOOK_BACK)
 }
 
-/** Shows a newcomer how to read his first board. */
-export function useBoardGuide(onEnd: () => void) {
+/** Shows a newcomer how to read his first board, and whoever comes from another guide. */
+export function useBoardGuide(isTour: boolean, onEnd: () => void) {
   const guide = useGuide({
     steps: cards,
     flags: FLAGS,
@@ -50,5 +50,5 @@ export function useBoardGuide(onEnd: () => void) {
       if (key === 'try_meihua') openMeihua()
     },
   })
-  return Object.assign(guide, { offer: () => void (isGuideDone(DONE) || guide.open()) })
+  return Object.assign(guide, { begin: () => void (isTour ? guide.open() : isGuideDone(DONE) || guide.offer()) })
 }

@@ -17,6 +17,8 @@ interface TossGuide {
   crossSell?: string
   showCoins: () => void
   tossAll: () => void
+  /** Whoever skips it wants to find out for himself. */
+  onEnd: (isSkipped: boolean) => void
 }
 
 function stepOf(name: string): GuideStep {
@@ -26,7 +28,7 @@ function stepOf(name: string): GuideStep {
 }
 
 /** Opens by itself on the first visit, and whenever another guide has led here. It ends in a first cast. */
-export function useTossGuide({ isTour, crossSell, showCoins, tossAll }: TossGuide) {
+export function useTossGuide({ isTour, crossSell, showCoins, tossAll, onEnd }: TossGuide) {
   const isAfterMeihua = crossSell === 'meihua' || isGuideDone(MEIHUA_DONE)
   const welcome = isAfterMeihua ? 'AfterMeihua' : isTour ? 'Intro' : 'Explore'
   const launch = useTimeoutFn(tossAll, SCROLL, { immediate: false })
@@ -41,13 +43,16 @@ export function useTossGuide({ isTour, crossSell, showCoins, tossAll }: TossGuid
   const guide = useGuide({
     steps: () => [welcome, 'Category', 'Toss', 'Read'].map(stepOf),
     flags: FLAGS,
+    onEnd,
+    onFail: () => onEnd(true),
     onAction() {
       guide.finish()
       lookBack.start()
     },
   })
   useTimeoutFn(() => {
-    if (isTour || !isGuideDone(DONE)) guide.open()
+    if (isTour) guide.open()
+    else if (!isGuideDone(DONE)) guide.offer()
   }, LOOK_AROUND)
   return guide
 }

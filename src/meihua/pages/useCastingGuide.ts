@@ -2,6 +2,7 @@ import { useTimeoutFn } from '@vueuse/core'
 import { isGuideDone } from '@/components/guideRecords'
 import { type GuideStep, useGuide } from '@/components/useGuide'
 import { t } from '@/core/i18n'
+import { useAddressNotes } from '@/core/page'
 
 const DONE = 'divination_guide_completed'
 /** The page is seen for a moment before the guide covers it, and again before the cast. */
@@ -22,17 +23,25 @@ interface CastingGuide {
   isTour: boolean
   crossSell?: string
   /** Fills the form with the example that the guide speaks of. */
-  prepare: () => void
+  layOut: () => void
+  /** For whoever wants to find out for himself. */
+  takeBack: () => void
   cast: () => void
 }
 
 /** Opens by itself for newcomers, and whenever the page is part of the tour. */
-export function useCastingGuide({ isTour, crossSell, prepare, cast }: CastingGuide) {
+export function useCastingGuide({ isTour, crossSell, layOut, takeBack, cast }: CastingGuide) {
   const names = isTour ? tour(crossSell) : INTRODUCTION
+  const noteInAddress = useAddressNotes()
   const launch = useTimeoutFn(cast, LOOK_BACK, { immediate: false })
   const guide = useGuide({
     steps: () => names.map(stepOf),
     flags: [DONE],
+    onEnd(isSkipped) {
+      if (isSkipped) takeBack()
+      void noteInAddress({ fromGuide: undefined, crossSell: undefined })
+    },
+    onFail: takeBack,
     holdBack: () => (isTour ? t('divination.toast.finishGuideFirst') : undefined),
     onAction() {
       guide.finish()
@@ -40,7 +49,7 @@ export function useCastingGuide({ isTour, crossSell, prepare, cast }: CastingGui
     },
   })
   useTimeoutFn(() => {
-    if ((isTour || !isGuideDone(DONE)) && guide.open()) prepare()
+    if (isTour ? guide.open() : !isGuideDone(DONE) && guide.offer()) layOut()
   }, LOOK_AROUND)
   return guide
 }

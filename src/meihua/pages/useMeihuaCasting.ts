@@ -1,5 +1,5 @@
 import { useTimeoutFn } from '@vueuse/core'
-import { onScopeDispose, readonly, shallowRef } from 'vue'
+import { computed, onScopeDispose, readonly, type Ref, shallowRef } from 'vue'
 import { getUserSeed } from '@/chance/userSeedRecords'
 import { showToast } from '@/core/dialogs'
 import { logError } from '@/core/errors'
@@ -21,7 +21,7 @@ const REST = 200
 const logger = createModuleLogger('DivinationPage')
 
 /** From a filled form through the ceremony to the result page. What fails says so and gives the form back. */
-export function useMeihuaCasting(inputs: CastInputs, asked: () => Asked, isGuideSample: boolean) {
+export function useMeihuaCasting(inputs: CastInputs, asked: () => Asked, isTour: boolean, isExample: Readonly<Ref<boolean>>) {
   const isCasting = shallowRef(false)
   let reading: MeihuaReading & { id: string; begun: string }
 
@@ -30,20 +30,26 @@ export function useMeihuaCasting(inputs: CastInputs, asked: () => Asked, isGuide
   const handOver = useTimeoutFn(openResult, REST, { immediate: false })
   onScopeDispose(() => (isCasting.value = false))
 
+  const fault = computed(() => {
+    const { question, matter } = asked()
+    return question.trim() || matter ? inputFault(inputs) : 'selectType'
+  })
+  const wasRefused = shallowRef(false)
+  /** What the form lacks, from the first try until it is there. */
+  const lack = computed(() => (wasRefused.value ? fault.value : undefined))
+
   /** Begins the ceremony, which ends in `cast`. False when something is missing in the form. */
   function start(): boolean {
-    const { question, matter } = asked()
-    const fault = question.trim() || matter ? inputFault(inputs) : 'selectType'
-    if (fault) showToast(t(`divination.toast.${fault}`))
-    else isCasting.value = true
-    return !fault
+    wasRefused.value = Boolean(fault.value)
+    isCasting.value = !wasRefused.value
+    return isCasting.value
   }
 
   function cast(isHurried: boolean) {
     const { matter } = asked()
     try {
       reading = { ...castMeihua(inputs, asked(), { timeZone: getSettings().timeZone, userSeed: getUserSeed() }), ...newMark(), begun: '' }
-      if (isGuideSample) reading.isGuideSample = true
+      if (isTour && isExample.value) reading.isGuideSample = true
       // They are under way before the page is. It asks again for what doesn't arrive.
       void loadTexts(textsOfReading({ ...reading, matter: matter ? getDivinationTypeById(matter) : null, isSafe: false })).catch(() => {})
     } catch (error) {
@@ -57,8 +63,8 @@ export function useMeihuaCasting(inputs: CastInputs, asked: () => Asked, isGuide
   async function openResult() {
     handOverReading(reading)
     try {
-      await redirectTo(PAGES.result, { id: reading.id })
-      meihuaDraft.forget()
+      await redirectTo(PAGES.result, { id: reading.id, fromGuide: reading.isGuideSample })
+      if (!isExample.value) meihuaDraft.forget()
     } catch (error) {
       logger.error('跳转结果页失败', { error: String(error) })
       takeReading()
@@ -73,5 +79,5 @@ export function useMeihuaCasting(inputs: CastInputs, asked: () => Asked, isGuide
     showToast(t(`divination.toast.${fault}`))
   }
 
-  return { isCasting: readonly(isCasting), start, cast, stop: () => (isCasting.value = false) }
+  return { isCasting: readonly(isCasting), lack, start, cast, stop: () => (isCasting.value = false) }
 }

@@ -5,6 +5,7 @@ import { lastMethod } from '@/components/methodRecords'
 import { type GuideStep, useGuide } from '@/components/useGuide'
 import { holdTexts, loadTexts, t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
+import { useAddressNotes } from '@/core/page'
 import { PAGES } from '@/core/pages'
 import { reLaunch, switchTab } from '@/core/pageStack'
 
@@ -41,7 +42,8 @@ function cards(isSample: boolean): GuideStep[] {
 }
 
 /** Shows a newcomer how to read his first result. Opens by itself once there is a reading on the page. */
-export function useResultGuide(reading: () => { isGuideSample?: boolean } | null | undefined) {
+export function useResultGuide(reading: () => { isGuideSample?: boolean } | null | undefined, isTour = false) {
+  const noteInAddress = useAddressNotes()
   const isSample = () => Boolean(reading()?.isGuideSample)
 
   const openLiuyao = useTimeoutFn(
@@ -55,6 +57,7 @@ export function useResultGuide(reading: () => { isGuideSample?: boolean } | null
   const guide = useGuide({
     steps: () => (guide.isOpen ? cards(isSample()) : []),
     flags: FLAGS,
+    onEnd: () => void noteInAddress({ fromGuide: undefined }),
     holdBack: () => t('divination.toast.finishGuideFirst'),
     onAction(key) {
       guide.finish()
@@ -67,13 +70,15 @@ export function useResultGuide(reading: () => { isGuideSample?: boolean } | null
   onScopeDispose(holdTexts(() => (guide.isOpen ? TEXTS : [])))
 
   /** Whoever was led here by a guide expects the next one. */
-  const isDue = () => !isGuideDone(DONE) && (isSample() || isGuideDone('index_guide_completed'))
+  const isDue = () => isTour || (!isGuideDone(DONE) && (isSample() || isGuideDone('index_guide_completed')))
 
   async function offer() {
     if (!isDue()) return
     try {
       await loadTexts(TEXTS)
-      if (!left) guide.open()
+      if (left) return
+      if (isTour) guide.open()
+      else guide.offer()
     } catch (error) {
       logger.warn('引导文字未能载入', { error: String(error) })
     }

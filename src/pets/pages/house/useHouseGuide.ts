@@ -1,5 +1,6 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { watch } from 'vue'
+import { askedGuide } from '@/components/askedGuide'
 import { useGuide } from '@/components/useGuide'
 import { showDialog } from '@/core/dialogs'
 import { t } from '@/core/i18n'
@@ -24,9 +25,16 @@ export function useHouseGuide(isAtHome: () => boolean) {
   const lookBack = useTimeoutFn(invite, LOOK_BACK, { immediate: false })
   const guide = useGuide({ steps: () => SIGNS.map(stepOf), onEnd: () => void (newbieGiftClaimed.get() && lookBack.start()) })
 
-  const lookAround = useTimeoutFn(() => void (hasEnteredMascotHouse.change(() => true) && guide.open()), LOOK_AROUND, { immediate: false })
+  const isAsked = () => askedGuide.value === 'house'
+  function show() {
+    const isFirst = hasEnteredMascotHouse.change(() => true)
+    if (isAsked()) guide.open()
+    else if (isFirst) guide.offer()
+    askedGuide.value = undefined
+  }
+  const lookAround = useTimeoutFn(show, LOOK_AROUND, { immediate: false })
   watch(
-    () => isAtHome() && !hasEnteredMascotHouse.get(),
+    () => isAtHome() && (isAsked() || !hasEnteredMascotHouse.get()),
     (isDue) => (isDue ? lookAround.start() : lookAround.stop()),
     { immediate: true },
   )
