@@ -1,28 +1,14 @@
 import { describe, expect, test } from 'vitest'
-import { DI_ZHI, TIAN_GAN, type Zhi } from '@/calendar/ganzhi'
+import { DI_ZHI } from '@/calendar/ganzhi'
 import { YONG_SHEN_MAP } from '@/matters/matterTable'
 import { calendarFromNow } from '../board/castCalendar'
 import { panFor } from '../board/castLiuyao'
-import type { LiuyaoPan } from '../board/liuyaoEngine'
 import { buildAiContextText } from '../words/liuyaoPrompt'
+import { cast } from './fakeCast'
 import type { FindingKey } from './findings/finding'
 import { type LiuyaoAnalysis, analyzePan } from './liuyaoAnalyzer'
 import type { Phrase } from './phrase'
 
-/** A board of six line values, bottom line first, on a day like "寅月戊寅日" in March 2026. */
-function cast(lines: string, date: string, matter: string): LiuyaoPan {
-  const [month, , gan, zhi] = date as unknown as [Zhi, string, never, never]
-  const calendar = {
-    dayGanIdx: TIAN_GAN.indexOf(gan),
-    dayZhiIdx: DI_ZHI.indexOf(zhi),
-    monthZhi: month,
-    yearGanIdx: 2,
-    yearZhiIdx: 6,
-    year: 2026,
-    castCivil: { year: 2026, month: 3, day: 5 },
-  }
-  return panFor([...lines].map(Number), calendar, { categoryId: matter })
-}
 const read = (...board: Parameters<typeof cast>) => analyzePan(cast(...board))
 const findingOf = ({ findings }: LiuyaoAnalysis, key: FindingKey) => findings.find((finding) => finding.key === key)
 
