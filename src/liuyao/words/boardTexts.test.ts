@@ -7,7 +7,7 @@ import { panFor } from '../board/castLiuyao'
 import { changedLinesOf } from '../board/changedLines'
 import { readPan } from '../board/storedPan'
 import { buildAiChatGuaInfo } from './aiHandOver'
-import { branchesText, castMoment, flyingText, hiddenText, matterLabel, najiaText, palaceWithPhase, yongShenNote, zoneNote } from './boardTexts'
+import { bothLinesNote, branchesText, castMoment, flyingText, hiddenText, matterLabel, najiaText, palaceWithPhase, yongShenNote, zoneNote } from './boardTexts'
 import { buildAiContextText } from './liuyaoPrompt'
 
 const files = import.meta.glob<Record<string, unknown>>(['../texts/*.json', '../../hexagrams/texts/gua64Names.*.json'], { eager: true, import: 'default' })
@@ -42,6 +42,19 @@ test.each([
 ])('why a line is the focus god of %j is told in %s', async (matter, locale, note) => {
   await setLocale(locale)
   expect(yongShenNote({ yongShenConfig: yongShenConfigOfCategory(matter) })).toBe(note)
+})
+
+test.each([
+  ['both lines stand on the board', [7, 8, 7, 7, 8, 8], '', '四爻是妻财，代表女方；二爻是官鬼，代表男方。哪根更有力就听哪根的，这次是四爻。'],
+  ['one of them does', [8, 7, 7, 7, 7, 7], '', '这一卦只有官鬼露面，在四爻，所以由它来定。'],
+  ['neither does', [8, 7, 8, 8, 7, 7], '', '由藏在三爻底下的官鬼来定。'],
+  ['the user has said as whom he asks', [7, 8, 7, 7, 8, 8], 'male', ''],
+] as const)('a question about love tells which lines were looked at, and which one decided, where %s', async (_where, lines, gender, note) => {
+  await setLocale('zh-CN')
+  const asked = { categoryId: 'hunyin', gender }
+  const text = bothLinesNote(panFor(lines, calendar, asked))
+  expect(text.endsWith(note) && Boolean(text) === Boolean(note), text).toBe(true)
+  expect(bothLinesNote(panFor(lines, calendar, { categoryId: 'manghe' }))).toBe('')
 })
 
 test('late in the evening the date is that on the wall, beside the pillars of the next day', async () => {

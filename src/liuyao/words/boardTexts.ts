@@ -8,7 +8,7 @@ import { inOneBreath } from '@/core/phrases'
 import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
 import { HEXAGRAMS, generationOf, hexagramByName } from '@/hexagrams/hexagramTable'
 import { BRANCH_ELEMENT, type Phase } from '@/hexagrams/phases'
-import { CATEGORY_I18N, YONG_SHEN_MAP, isBoardMatter } from '@/matters/matterTable'
+import { CATEGORY_I18N, YONG_SHEN_MAP, categoryNeedsGender, isBoardMatter } from '@/matters/matterTable'
 import { clockAt } from '../board/castCalendar'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import type { BoardCalendar, BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
@@ -75,6 +75,15 @@ export function matterLabel({ categoryId = '', categoryName = '' }: Partial<Liuy
 export function yongShenNote({ yongShenConfig }: Pick<LiuyaoPan, 'yongShenConfig'>): string {
   const id = yongShenConfig.categoryId ?? ''
   return t(`liuyaoTerms.yongNote.${Object.hasOwn(YONG_SHEN_MAP, id) ? (EARLIER_IDS[id] ?? id) : 'other'}`)
+}
+
+/** For whoever asks about love without saying as whom: which two lines were looked at, and which one decided. */
+export function bothLinesNote({ yongShen, yongShenAlts: [other], yongShenConfig: { categoryId, gender } }: LiuyaoPan): string {
+  if (!categoryNeedsGender(categoryId) || gender) return ''
+  const decides = { pos: termLabel(yongShen.posName), name: termLabel(yongShen.liuqin) }
+  if (!other) return t(`liuyaoResult.bothLines.${yongShen.source === '伏神' ? 'hidden' : 'single'}`, decides)
+  const [hers, his] = yongShen.liuqin === '妻财' ? [yongShen, other] : [other, yongShen]
+  return t('liuyaoResult.bothLines.two', { ...decides, hers: termLabel(hers.posName), his: termLabel(his.posName) })
 }
 
 /** When the cast was made by the clock on the wall, though late in the evening the next day's pillar holds; by that pillar when the board knows no date. */
