@@ -13,14 +13,14 @@ interface Lesson {
 }
 
 const PARTS = 3
-const ROUNDS = 12
+const ROUNDS = 8
 const PACE = 0.15
 /** So much of what it has learned fades each time: of a piece sooner than of a meaning, for there are many. */
 const FORGETTING = { meaning: 0.002, piece: 0.01 }
 /** So many times a piece may speak for or against a subject, in one language. */
 const KEPT = 14000
 /** Of harmless questions, so many may sound like a danger, and so many like a sure one. */
-const ALARMS = { maybe: 0.029, sure: 0.006 }
+const ALARMS = { maybe: 0.036, sure: 0.006 }
 
 const languagesOf = <T>(by: ByLanguage<T>) => Object.entries(by) as [Locale, T][]
 const mapLanguages = <T, U>(by: ByLanguage<T>, change: (own: T, locale: Locale) => U) =>
