@@ -113,6 +113,8 @@ export interface LiuyaoConclusion {
   tendency: Tendency
   key: 'veto' | `conclusion${Exclude<Verdict, 'Veto' | 'GuiWeak'>}` | `roles${Verdict}`
   said: Phrase
+  /** What speaks for another verdict, and doesn't weigh enough. */
+  otherSide: Phrase | null
   /** All that was weighed, the heaviest first. */
   grounds: Contribution[]
   /** What has overruled it. */
@@ -136,7 +138,11 @@ export function conclude(judgement: Judgement, advice: Phrase | null): LiuyaoCon
   const veto = vetoOf(judgement, offSeason)
   const verdict = veto ? 'Veto' : verdictOf(judgement, total, offSeason)
   const told = judgement.roles ? byRelations(judgement, verdict, advice) : byPhases(judgement, verdict, veto, advice, grounds)
-  return { tendency: TENDENCIES[verdict], ...told, grounds, veto }
+  const tendency = TENDENCIES[verdict]
+  const others = tendency === 'neutral' ? [] : topOf(grounds, tendency === 'good' ? -1 : 1, judgement)
+  // Where the rest weighs against it, the firm focus god has decided.
+  const said = told.key === 'conclusionGood' && total < 2 ? { ...told.said, key: 'conclusionFirm' } : told.said
+  return { tendency, ...told, said, otherSide: others.length ? { key: 'otherSide', params: { top: others } } : null, grounds, veto }
 }
 
 const TENDENCIES = { Veto: 'bad', GuiWeak: 'neutral', Good: 'good', OffSeason: 'neutral', Bad: 'bad', Neutral: 'neutral' } as const

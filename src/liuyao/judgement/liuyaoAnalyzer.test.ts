@@ -158,6 +158,18 @@ test.each([
   expect(`${tendency} ${key}`).toBe(verdict)
 })
 
+test.each([
+  // 3 for the focus god, 4 against it.
+  ['a firm focus god decides alone', '797787', '午月壬子日', 'qiumou', 'conclusionFirm', ['卦变回头克', '忌神动而无力', '变卦六冲']],
+  ['more speaks for it', '788786', '午月甲寅日', 'qiumou', 'conclusionGood', ['忌神静而旺相', '六冲卦']],
+  ['more speaks against it', '897787', '丑月乙未日', 'qiumou', 'conclusionBad', ['变卦六合']],
+  ['where nothing is settled there is none', '887777', '辰月丁卯日', 'hunyin', 'conclusionNeutral', undefined],
+])('a verdict says why what speaks against it doesn’t count: %s', (_, lines, date, matter, key, others) => {
+  const { said, otherSide } = read(lines, date, matter).conclusion
+  expect(said.key).toBe(key)
+  expect((otherSide?.params!.top as Phrase[] | undefined)?.map((ground) => ground.key.replace('ground.', ''))).toEqual(others)
+})
+
 test('each side of a lawsuit is named, and help that is missing is not praised', () => {
   const { said } = read('877778', '戌月壬寅日', 'guansong').conclusion
   const standings = { key: 'standings.guansong', params: { yongGrade: '偏弱', jiGrade: '偏旺', xiGrade: '不上卦' } }

@@ -8,6 +8,7 @@ import { needsCare } from '@/matters/firstWords'
 import { calendarFromNow } from '../board/castCalendar'
 import { panFor } from '../board/castLiuyao'
 import type { BoardCalendar } from '../board/liuyaoEngine'
+import type { LiuyaoConclusion } from '../judgement/conclusion'
 import { analyzePan } from '../judgement/liuyaoAnalyzer'
 import type { LiuyaoTiming } from '../judgement/timing'
 import { buildPlain } from './liuyaoPlain'
@@ -44,12 +45,12 @@ describe.each(LOCALE_CODES)('a reading in %s', (locale: Locale) => {
     now: fc.integer({ min: Date.UTC(2020, 0), max: Date.UTC(2040, 0) }),
     matter: fc.constantFrom(...matters),
   })
-  const forEveryCast = (check: (matter: PlainMatter, verdict: PlainVerdict, reading: ReturnType<typeof buildPlain>) => void) =>
+  const forEveryCast = (check: (matter: PlainMatter, verdict: PlainVerdict, reading: ReturnType<typeof buildPlain>, conclusion: LiuyaoConclusion) => void) =>
     fc.assert(
       fc.property(cast, ({ lines, now, matter }) => {
         const pan = panFor(lines, calendarFromNow(now, { tz: 'UTC' }).calendarInfo, { categoryId: matter })
         const analysis = analyzePan(pan)
-        check(matter, verdictOf(matter, analysis.conclusion.tendency), buildPlain(matter, pan, analysis, {}, textsIn(locale), wordsOn(matter, locale)))
+        check(matter, verdictOf(matter, analysis.conclusion.tendency), buildPlain(matter, pan, analysis, {}, textsIn(locale), wordsOn(matter, locale)), analysis.conclusion)
       }),
       { numRuns: 1500 },
     )
@@ -60,6 +61,12 @@ describe.each(LOCALE_CODES)('a reading in %s', (locale: Locale) => {
       const words = [reading.headline, reading.sub, ...facts.map(({ v }) => v), ...[reading.reasons, reading.conditions, reading.actions].flat().flatMap((point) => Object.values(point))]
       expect(words.filter((text) => !text || /[{}]|undefined/.test(text) || isForeign(text))).toEqual([])
       expect([facts.length, reading.conditions.length, reading.actions.length]).toEqual([4, 2, 3])
+    })
+  })
+
+  test('has the same seal above as below', () => {
+    forEveryCast((matter, _verdict, { tone }, { tendency }) => {
+      if (isSealed(matter)) expect(tone).toBe(tendency)
     })
   })
 

@@ -8,8 +8,8 @@ import type { YongShiKey } from '../judgement/findings/finding'
 import type { Grade } from '../judgement/lineStrength'
 import type { LiuyaoAnalysis } from '../judgement/liuyaoAnalyzer'
 import { groundKindsOf } from './plainGrounds'
-import { type PlainMatter, type PlainVerdict, plainRules, verdictOf } from './plainRules'
-import { type MatterTexts, type PlainTexts, type ProcessKey, type RelationKind, textsOfVerdict } from './plainTexts'
+import { type PlainMatter, type PlainVerdict, placeOf, plainRules, verdictOf } from './plainRules'
+import { type MatterTexts, type PlainTexts, type ProcessKey, type RelationKind, textsAt, textsOfVerdict } from './plainTexts'
 import { timesOf } from './plainTimes'
 
 interface PlainPoint {
@@ -106,20 +106,21 @@ export function buildPlain(
   analysis: LiuyaoAnalysis,
   meta: Partial<LiuyaoCastMeta>,
   { times, courses }: PlainTexts,
-  texts: MatterTexts,
+  allTexts: MatterTexts,
   { one, some, first } = wordsFor(pan),
 ): LiuyaoPlainReading {
   const verdict = verdictOf(matter, analysis.conclusion.tendency)
   const signs = signsOf(pan, analysis, answeredMatter(matter, meta))
   const rules: Partial<Record<PlainVerdict, readonly string[]>> = plainRules[matter]
-  const words = textsOfVerdict(texts, verdict)
   const rule = ruleFor(rules[verdict], signs)
+  const texts = textsAt(allTexts, placeOf(rule, pan.yongShen.pos))
+  const words = textsOfVerdict(texts, verdict)
   const answers = words.answers[rule]!
   const { place, begun } = first(`${matter} ${verdict} ${rule}`, answers.map(([sentence]) => sentence))
   const [headline, sub, badge = ''] = answers[place]!
   const { params, next } = timesOf(pan.calendar, analysis.timing, times, verdict === 'good' ? 0 : LOOK_AGAIN)
   const when = one('when', params.date || !words.undated ? words.when : words.undated)
-  const relation = texts.relations && one('relation', texts.relations[RELATIONS[signs.relation]])
+  const relation = texts.relations && one('relation', texts.relations[RELATIONS[signs.relation]]!)
   const grounds = groundKindsOf(analysis, verdict).flatMap((kind) => (texts.grounds?.[kind] ? [one(kind, texts.grounds[kind])] : []))
   const reasons = words.reasons ? some('reasons', words.reasons, 3) : [...grounds, relation!, one('course', courses[signs.process ?? 'steady'])]
   return {

@@ -53,6 +53,10 @@ export const plainRules = {
   year: {},
 } as const satisfies Record<BoardMatterId, unknown> & Record<string, Partial<Record<PlainVerdict, readonly string[]>>>
 
+/** Where a lost thing is, as the signs of the answer say; else its line tells, near below and far above. */
+const PLACES: Readonly<Record<string, 'home' | 'town'>> = { bihe: 'home', yongTomb: 'home', 'sheng|keCai': 'town' }
+export const placeOf = (answeredBy: string, pos: number) => PLACES[answeredBy] ?? (pos > 3 ? 'town' : 'home')
+
 /** The matters that the plain reading has words of its own for. */
 export type PlainMatter = keyof typeof plainRules
 

@@ -1,3 +1,4 @@
+import { isRecord } from '@/core/storage'
 import type { PlainMatter, PlainVerdict } from './plainRules'
 
 /** A short title and the sentence that makes it concrete. */
@@ -42,8 +43,10 @@ interface Advice {
 type VerdictTexts = Partial<Advice> & { answers: Readonly<Record<string, Ways<AnswerText>>> }
 
 export interface MatterTexts extends Partial<Advice>, Partial<Record<PlainVerdict, VerdictTexts>> {
+  /** More ways to say it, for a thing that is at home or out in town: no reason looks for it where the answer doesn't. */
+  at?: Readonly<Record<'home' | 'town', object>>
   /** True whatever the verdict. The third says who holds the key. */
-  relations?: Readonly<Record<RelationKind, Ways<readonly [title: string, text: string, who: string]>>>
+  relations?: Readonly<Partial<Record<RelationKind, Ways<readonly [title: string, text: string, who: string]>>>>
   grounds?: Readonly<Partial<Record<GroundKind, Ways<Titled>>>>
 }
 
@@ -79,6 +82,14 @@ type Missing = Exclude<PlainMatter, (typeof PACKS)[PackName][number]>
 const NAMES = Object.keys(PACKS) as [Missing] extends [never] ? PackName[] : never
 
 export const packOf = (matter: PlainMatter): PackName => NAMES.find((name) => (PACKS[name] as readonly PlainMatter[]).includes(matter))!
+
+/** The ways of both, list by list. */
+const together = (some: unknown, more: unknown): unknown => {
+  if (Array.isArray(some) && Array.isArray(more)) return [...some, ...more]
+  return isRecord(some) && isRecord(more) ? { ...some, ...Object.fromEntries(Object.entries(more).map(([key, ways]) => [key, together(some[key], ways)])) } : more
+}
+
+export const textsAt = (texts: MatterTexts, place: 'home' | 'town'): MatterTexts => (texts.at ? (together(texts, texts.at[place]) as MatterTexts) : texts)
 
 /** The answers of a verdict with all that goes with them. */
 export function textsOfVerdict(matter: MatterTexts, verdict: PlainVerdict): Advice & VerdictTexts {

@@ -58,6 +58,7 @@ function everythingSaid(pan: LiuyaoPan): string[] {
     ...(timing.days.length ? [dayCue(timing)] : []),
     ...cueLists(timing, 0).flatMap(({ texts }) => texts),
     sentence(conclusion.said),
+    ...(conclusion.otherSide ? [sentence(conclusion.otherSide)] : []),
     yongShenNote(pan),
   ]
 }
