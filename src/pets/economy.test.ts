@@ -21,7 +21,6 @@ beforeEach(() => {
 })
 afterEach(() => void vi.useRealTimers())
 
-const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => total + amount, 0)
 const upTo = (last: number) => Array.from({ length: last }, (_, place) => place + 1)
 const balance = () => mascotData.get().qiYun.balance
 
