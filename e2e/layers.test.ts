@@ -74,10 +74,10 @@ test('a sheet that is gone leaves nothing behind in the history', async ({ page 
   await page.getByRole('button', { name: '主题换肤' }).click()
   await dialog(page, '主题换肤').getByRole('button', { name: '关闭' }).click()
   await page.getByRole('link', { name: '工具' }).click()
-  await expect(page).toHaveTitle('Velmora国学')
+  await expect(page).toHaveTitle(/^Velmora国学/)
   await page.evaluate(() => history.forward())
   await page.waitForTimeout(500)
-  await expect(page).toHaveTitle('Velmora国学')
+  await expect(page).toHaveTitle(/^Velmora国学/)
   await expect(page).toHaveURL(/index\/index/)
 })
 

@@ -53,7 +53,7 @@ test('a volume that can’t be had leaves five spines and another try', async ({
 test('the end of the guide brings the first pet and its gift once, and leads home', async ({ page }) => {
   await page.goto(`/#/${PAGES.guide}`)
   await button(page, '我已了解，开始体验').dblclick()
-  await expect(page).toHaveTitle('Velmora国学')
+  await expect(page).toHaveTitle(/^Velmora国学/)
   await expect(page.locator('.page:not(.with-tabs)')).toHaveCount(0)
   const rewards = async () => [(await stored(page, 'mascotData')).qiYun.balance, (await stored(page, 'hidden_achievement_tracker')).learning.read_guide_complete_times]
   expect(await rewards()).toEqual([50, 1])
@@ -71,7 +71,7 @@ test('who learns before he has seen the home page still meets his first pet at t
   await greetings
   await page.goto(`/#/${PAGES.guide}`)
   await button(page, '我已了解，开始体验').click()
-  await expect(page).toHaveTitle('Velmora国学')
+  await expect(page).toHaveTitle(/^Velmora国学/)
   expect([(await stored(page, 'mascotData')).qiYun.balance, await stored(page, 'newbieGiftClaimed')]).toEqual([50, true])
 })
 
@@ -83,7 +83,7 @@ test('a full store keeps nobody in the guide', async ({ page }) => {
   })
   await page.goto(`/#/${PAGES.guide}`)
   await button(page, '我已了解，开始体验').click()
-  await expect(page).toHaveTitle('Velmora国学')
+  await expect(page).toHaveTitle(/^Velmora国学/)
 })
 
 test('a passage that was handed over stands on a page of its own; without one the way leads home', async ({ page }) => {

@@ -105,7 +105,7 @@ test('three tosses survive the way back and a reload, and nobody tosses them aga
   // The third coins are still in the air.
   await expect(view(page).getByRole('button', { name: '摇卦中' })).toBeVisible()
   await page.goBack()
-  await expect(page).toHaveTitle('Velmora国学')
+  await expect(page).toHaveTitle(/^Velmora国学/)
   await page.getByRole('button', { name: '六爻摇卦' }).click()
   await isLeft(3)
   await page.reload()

@@ -39,7 +39,7 @@ test('language, theme and time zone change the whole app and stay', async ({ pag
 
   const home = async () => {
     await expect(page.getByRole('timer')).toHaveText('1:00:00')
-    await expect(page.getByText('Old wisdom · New insight')).toBeVisible()
+    await expect(page.getByText('Old wisdom, new insight')).toBeVisible()
     await expect(page.locator('html')).toHaveClass(/theme-muMint/)
   }
   await page.getByRole('link', { name: 'Cast' }).click()

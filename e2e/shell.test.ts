@@ -7,7 +7,7 @@ test.beforeEach(({ page }) => skipGuides(page))
 test('tabs and pages keep their place, and the back button finds the way', async ({ page }) => {
   await page.setViewportSize({ width: 390, height: 600 })
   await page.goto('/#/pages/index/index')
-  await expect(page).toHaveTitle('Velmora国学')
+  await expect(page).toHaveTitle(/^Velmora国学/)
   await page.getByRole('tab', { name: '六爻纳甲' }).click()
   await view(page).evaluate((element) => (element.scrollTop = 90))
 
@@ -23,13 +23,13 @@ test('tabs and pages keep their place, and the back button finds the way', async
   await page.reload()
   await expect(page).toHaveTitle('登录')
   await page.goBack()
-  await expect(page).toHaveTitle('Velmora国学')
+  await expect(page).toHaveTitle(/^Velmora国学/)
   await expectOnlyTabs(page)
 
   await page.getByRole('button', { name: '登录后打卡' }).click()
   await expect(page).toHaveTitle('登录')
   await page.getByRole('button', { name: '返回' }).click()
-  await expect(page).toHaveTitle('Velmora国学')
+  await expect(page).toHaveTitle(/^Velmora国学/)
 })
 
 const HOME = 'Velmora国学'

@@ -78,6 +78,8 @@ test.each([
 
 test.each([
   ['zh-CN', { ...liuyao, calendar: { tz: 'Asia/Tokyo' } }, '2027年1月13日 23:20'],
+  // Its lines had fallen before the record was made.
+  ['en-US', { ...liuyao, calendar: { tz: 'Asia/Tokyo', castAt: Date.parse('2027-01-12T14:20Z') } }, 'Jan 12, 2027, 11:20 PM'],
   ['en-US', { ...meihua, timeInfo: { timeBase: { tz: 'Asia/Shanghai' } } }, 'Jan 13, 2027, 10:20 PM'],
 ])('in %s a row tells the same evening as its reading', async (locale, reading, moment) => {
   await setLocale(locale)

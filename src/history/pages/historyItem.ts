@@ -44,7 +44,7 @@ function omenOf({ waiying, waiyingData }: HistoryRecord) {
 const fieldOf = (value: unknown, name: string) => (isRecord(value) ? value[name] : undefined)
 
 function momentOf({ createTime, timestamp, calendar, timeInfo }: HistoryRecord) {
-  const instant = [createTime, timestamp].map((time) => new Date(time as number).getTime()).find((time) => time > 0)
+  const instant = [fieldOf(calendar, 'castAt'), createTime, timestamp].map((time) => new Date(time as number).getTime()).find((time) => time > 0)
   const tz = textOf(fieldOf(calendar, 'tz') ?? fieldOf(fieldOf(timeInfo, 'timeBase'), 'tz'))
   return instant ? momentText((tz && civilPartsInZone(instant, tz)) || localCivilOf(instant)) : ''
 }
