@@ -15,7 +15,7 @@ const records = await recordsOf('account')
 mascotData.change((game) => ({ ...game, mascots: { tuan: newMascot({ level: 9 }), jiu: newMascot() }, ownedItems: Array.from({ length: 38 }, (_, n) => `item${n}`) }))
 readings.change(() => Array.from({ length: 100 }, (_, n) => reading(99 - n)))
 const history = JSON.stringify(readings.get())
-const pets = JSON.stringify(takeBiz(records, undefined, false).news)
+const pets = JSON.stringify(takeBiz(records, undefined).news)
 
 /** As it comes from the cloud, so without its reading as JSON. */
 const copies = Array.from({ length: 50 }, () => ({ history: JSON.parse(history) as unknown, pets: JSON.parse(pets) as unknown }))
@@ -24,7 +24,7 @@ let next = 0
 describe('joining with the copy in the cloud, at most 5 ms', () => {
   bench('a hundred readings with chats, and all other records', () => {
     const copy = copies[next++ % copies.length]!
-    takeBiz(records, copy.pets, false)
+    takeBiz(records, copy.pets)
     takeHistory(records, copy.history)
   })
 })

@@ -8,6 +8,8 @@ interface AppEvents {
   'app:user-login': { uid: string; isAnonymous: boolean }
   /** Whoever was there before, guest or not, has left. */
   'app:user-logout': undefined
+  /** This tab is about to write a stored record. Whoever must know of it even if the app is closed right afterwards notes it now. */
+  'record:changing': { key: string; isShared: boolean }
   /** This tab has written a stored record, together with all that belongs to the change. Shared ones are carried to the user's other devices. */
   'record:changed': { key: string; owner: Owner; isShared: boolean }
   /** A Meihua reading is on the screen, new or opened again. */

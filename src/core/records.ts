@@ -59,6 +59,8 @@ export interface StoredRecord<T> extends Readonly<RecordRules<T>> {
 }
 
 interface Copy<T> {
+  /** When it was read, in ms. */
+  at: number
   stored: Stored
   state: Stored['state']
   value: T
@@ -78,14 +80,15 @@ function copyOf<T>(key: string, read: RecordRules<T>['read']) {
   const version = shallowRef(0)
 
   function understand(stored: Stored): Copy<T> {
+    const at = Date.now()
     try {
       if (stored.state === 'unreadable') throw new Error(stored.reason)
       // Other versions write null or an empty text for "nothing".
       const isEmpty = stored.state === 'missing' || stored.value === null || stored.value === ''
-      return isEmpty ? { stored, state: 'missing', value: read(undefined) } : { stored, state: 'found', value: read(stored.value) }
+      return isEmpty ? { at, stored, state: 'missing', value: read(undefined) } : { at, stored, state: 'found', value: read(stored.value) }
     } catch (error) {
       if (stored.text !== undefined) logger.error('读取存储失败', { key, reason: String(error) })
-      return { stored, state: 'unreadable', value: read(undefined) }
+      return { at, stored, state: 'unreadable', value: read(undefined) }
     }
   }
 
@@ -100,7 +103,8 @@ function copyOf<T>(key: string, read: RecordRules<T>['read']) {
   /** What the store holds at this moment. */
   function look(): Copy<T> {
     const stored = readStored(key, copy?.stored)
-    return copy?.stored === stored ? copy : keep(understand(stored))
+    // A clock that was set back makes days to come of days that had been, and these may count for nothing.
+    return copy?.stored === stored && copy.at <= Date.now() ? copy : keep(understand(stored))
   }
 
   /** Reactive, and without a look into the store. */
@@ -127,7 +131,7 @@ export function storedRecord<T>(key: string, rules: RecordRules<T>): StoredRecor
   function write(value: T): boolean {
     const text = JSON.stringify(value)
     const done = writeText(key, text)
-    if (done) keep({ stored: { state: 'found', text, value }, state: 'found', value })
+    if (done) keep({ at: Date.now(), stored: { state: 'found', text, value }, state: 'found', value })
     else logger.error('写入存储失败', { key })
     return done
   }
@@ -145,6 +149,7 @@ export function storedRecord<T>(key: string, rules: RecordRules<T>): StoredRecor
       if (state === 'unreadable' && !(rules.replaceable && stored.text !== undefined)) return false
       const next = step(value)
       if (next === undefined || next === value) return false
+      emit('record:changing', { key, isShared: Boolean(rules.merge) })
       if (pending) rememberForUndo(key, stored.text)
       if (!write(next)) return false
       settle({ putBack: () => putBack(stored), tell: () => emit('record:changed', { key, owner: rules.owner, isShared: Boolean(rules.merge) }) })

@@ -1,14 +1,26 @@
 import { storedRecord } from '@/core/records'
-import { isRecord } from '@/core/storage'
+import { isRecord, textOf } from '@/core/storage'
 import { onPhone } from '@/platform/phone'
-import { type Marks, marksField, type Values } from './copies'
+import { type Copy, marksField } from './copies'
+
+/** A copy, under the name by which it is known again. */
+export interface NamedCopy extends Copy {
+  id: string
+}
 
 /** What this device and the cloud had in common after their last exchange. */
-export interface Agreement {
+export interface Agreement extends NamedCopy {
   /** Names this device as long as it holds the account's data. */
   device: string
-  values: Values
-  marks: Marks
+  /** What lay in the cloud then, until it is known to have got what this device has made of it. */
+  cloud?: NamedCopy
+  /** It may have got it: the copy was sent, and no answer has come. */
+  isSent?: boolean
+}
+
+function readCopy(stored: unknown): NamedCopy | undefined {
+  if (!isRecord(stored) || !isRecord(stored.values)) return undefined
+  return { id: textOf(stored.id), values: stored.values, marks: marksField.read(stored.marks) }
 }
 
 /** It comes and goes with the account's data, so whoever has one has taken them from the cloud. */
@@ -16,15 +28,22 @@ export const agreement = storedRecord('velmora_agreement', {
   owner: 'account',
   replaceable: true,
   read(stored): Agreement | undefined {
-    if (!isRecord(stored) || typeof stored.device !== 'string' || !isRecord(stored.values)) return undefined
-    return { device: stored.device, values: stored.values, marks: marksField.read(stored.marks) }
+    const copy = readCopy(stored)
+    return copy && isRecord(stored) && typeof stored.device === 'string' ? { ...copy, device: stored.device, cloud: readCopy(stored.cloud), isSent: stored.isSent === true } : undefined
   },
 })
 
-export const newDeviceName = () => crypto.randomUUID().slice(0, 8)
+/** The copies of which one must have been the last in the cloud, as far as this device knows. */
+export const lastInCloud = (known: Agreement): readonly NamedCopy[] => (!known.cloud ? [known] : known.isSent ? [known, known.cloud] : [known.cloud])
+
+/** The cloud has got the copy of the given name, or has refused it. */
+export const noteAnswer = (id: string, hasArrived: boolean) =>
+  agreement.change((now) => (now?.cloud && now.id === id ? { ...now, isSent: false, cloud: hasArrived ? undefined : now.cloud } : undefined))
+
+export const newName = () => crypto.randomUUID().slice(0, 8)
 
 /** A phone that was set up from another one's backup counts what it adds under a name of its own. */
-export const renameDevice = () => agreement.change((now) => now && { ...now, device: newDeviceName() })
+export const renameDevice = () => agreement.change((now) => now && { ...now, device: newName() })
 
 let named: Promise<unknown> | undefined
 

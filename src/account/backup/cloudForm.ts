@@ -1,12 +1,13 @@
 import { isSame } from '@/core/merges'
 import type { StoredRecord } from '@/core/records'
 import { isRecord } from '@/core/storage'
-import { type Copy, type Marks, marksField, type Values } from './copies'
+import type { NamedCopy } from './backupRecords'
+import { marksField, type Origin, pictureOf, type Values } from './copies'
 
 /** The record "biz" of the cloud. Other versions of the app read and write it as well, so its form is fixed and unknown fields stay. */
 export type CloudRecord = Readonly<Record<string, unknown>>
 
-type Rules = Pick<StoredRecord<unknown>, 'key' | 'place' | 'mayBeEmpty' | 'read'>
+type Rules = Pick<StoredRecord<unknown>, 'key' | 'place' | 'mayBeEmpty' | 'read' | 'merge' | 'sums' | 'tallies' | 'bought'>
 
 const pathOf = ({ place, key }: Rules) => (place ?? key).split('.')
 
@@ -17,39 +18,51 @@ function withValue(record: unknown, [name, ...rest]: readonly string[], value: u
   return { ...own, [name!]: rest.length ? withValue(own[name!], rest, value) : value }
 }
 
-/** What can't be read is as good as missing. */
+const PETS = 'mascotData'
+
+/** Undefined for what can't be read, which is as good as missing. */
 function tryToRead({ read }: Rules, stored: unknown) {
   try {
-    return read(stored ?? undefined)
+    return read(stored)
   } catch {
-    return read(undefined)
+    return undefined
   }
 }
 
-/** The records' values in a copy. Where it has none, those of `before` stand, or nothing. */
-export function readValues<R extends Rules>(records: readonly R[], storedAt: (record: R) => unknown, before: Values = {}): Values {
-  return Object.fromEntries(
-    records.map((record) => {
-      const stored = storedAt(record)
-      const isGiven = stored !== undefined && stored !== null && (stored !== '' || record.mayBeEmpty)
-      return [record.key, isGiven ? tryToRead(record, stored) : (before[record.key] ?? record.read(undefined))]
-    }),
-  )
+/** The values of those records that a copy has. */
+function readValues(records: readonly Rules[], cloud: CloudRecord): Values {
+  const isGiven = (stored: unknown, { mayBeEmpty }: Rules) => stored !== undefined && stored !== null && (stored !== '' || mayBeEmpty)
+  const values = records.map((record) => {
+    const stored = valueAt(cloud, pathOf(record))
+    return [record.key, isGiven(stored, record) ? tryToRead(record, stored) : undefined] as const
+  })
+  return Object.fromEntries(values.filter(([, value]) => value !== undefined))
 }
 
-/** Versions that leave no marks leave out what they don't know; there the values of `before` stand. */
-export function readCloud(records: readonly Rules[], cloud: CloudRecord, before?: Values): { values: Values; marks?: Marks } {
-  const marks = isRecord(cloud.marks) ? marksField.read(cloud.marks) : undefined
-  return { values: readValues(records, (record) => valueAt(cloud, pathOf(record)), marks ? undefined : before), marks }
+/**
+ * Whatever lies among the pets, other versions hand on, and where they put two copies together, they take the fields of both. So there each
+ * copy tells of itself, under a name of its own.
+ */
+const ORIGIN = 'marks '
+
+function readOrigins(cloud: CloudRecord): Origin[] {
+  const origins = Object.entries(isRecord(cloud[PETS]) ? cloud[PETS] : {}).flatMap(([name, stored]) => {
+    if (!name.startsWith(ORIGIN) || !isRecord(stored) || !isRecord(stored.picture)) return []
+    const { picture, ...marks } = stored
+    return [{ id: name.slice(ORIGIN.length), marks: marksField.read(marks), picture: picture as Values }]
+  })
+  return origins.sort((a, b) => a.marks.count - b.marks.count)
 }
 
-/** The cloud's record with all that it lacks; undefined when it lacks nothing. */
-export function bringUpToDate(records: readonly Rules[], cloud: CloudRecord, { values, marks }: Copy): CloudRecord | undefined {
-  const there = readCloud(records, cloud)
-  const news = records.filter(({ key }) => !isSame(values[key], there.values[key]))
-  if (!news.length && isSame(marks, there.marks)) return undefined
-  const record = news.reduce<CloudRecord>((record, rules) => withValue(record, pathOf(rules), values[rules.key]), { ...cloud, marks, updateTime: Date.now() })
-  return withCopies(record)
+export const readCloud = (records: readonly Rules[], cloud: CloudRecord) => ({ values: readValues(records, cloud), origins: readOrigins(cloud), time: Number(cloud.updateTime) || 0 })
+
+/** The cloud's record with all that it lacks of a copy; undefined when it lacks nothing. */
+export function bringUpToDate(records: readonly Rules[], cloud: CloudRecord, { id, values, marks }: NamedCopy): CloudRecord | undefined {
+  const there = readValues(records, cloud)
+  const isNews = ({ key, read }: Rules) => !isSame(values[key], there[key] ?? read(undefined))
+  if (!records.some(isNews) && readOrigins(cloud).some((origin) => isSame({ ...marks, count: origin.marks.count }, origin.marks))) return undefined
+  const record = records.filter((rules) => rules.key === PETS || isNews(rules)).reduce<CloudRecord>((record, rules) => withValue(record, pathOf(rules), values[rules.key]), { ...cloud, marks: undefined, updateTime: Date.now() })
+  return withValue(withCopies(record), [PETS, ORIGIN + id], { ...marks, picture: pictureOf(records, values) })
 }
 
 /** Other versions look for two things in a second place as well. */

@@ -35,7 +35,7 @@ export const isUnsent = (part: Part) => exchanges.now()[part]?.isBehind !== fals
 /** Readings that were made, changed or deleted here since the cloud last got them. */
 export function unsentReadings() {
   const { at = 0, isBehind = true } = exchanges.now().history ?? {}
-  return isBehind ? readings.now().filter(({ createTime, updateTime, deletedAt }) => Math.max(createTime, updateTime ?? 0, deletedAt ?? 0) > at) : []
+  return isBehind ? readings.now().filter(({ createTime, updateTime, deletedAt }) => Math.max(createTime, updateTime ?? 0, deletedAt ?? 0) >= at) : []
 }
 
 /** For the user: how many readings would be missing on his other devices. */
@@ -64,13 +64,19 @@ export function whileTaking<Result>(take: () => Result): Result {
 /** Hears of whatever the user changes that goes with his account. */
 export const onOwnChange = (listener: (part: Part) => void) => on('record:changed', ({ key, isShared }) => void (isShared && !taking && listener(partOf(key))))
 
-onOwnChange((part) => {
+// Before the change itself, for the app may be closed between the two.
+on('record:changing', ({ key, isShared }) => {
+  if (!isShared || taking) return
+  const part = partOf(key)
   changes[part]++
   exchanges.change((now) => (now[part] && !now[part].isBehind ? { ...now, [part]: { ...now[part], isBehind: true } } : undefined))
 })
 
+/** What the cloud has of a part is here, whether or not it takes what it lacks. */
+export const noteArrival = (part: Part) => exchanges.change((now) => (now[part] ? undefined : { ...now, [part]: { at: 0, isBehind: true } }))
+
 /** Begins when the device has taken the cloud's copy; the result tells that the cloud has got what it lacked, or that it still lacks it. */
 export function noteExchange(part: Part) {
-  const before = changes[part]
-  return (hasAll: boolean) => exchanges.change((now) => ({ ...now, [part]: { at: Date.now(), isBehind: !hasAll || changes[part] !== before } }))
+  const [before, at] = [changes[part], Date.now()]
+  return (hasAll: boolean) => exchanges.change((now) => ({ ...now, [part]: { at, isBehind: !hasAll || changes[part] !== before } }))
 }

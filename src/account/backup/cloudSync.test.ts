@@ -8,12 +8,13 @@ import { getSettings, saveSettings } from '@/core/settings'
 import { meihuaDraft } from '@/meihua/castRecords'
 import { mascotData, mascotStats } from '@/pets/mascots/mascotRecords'
 import { giveStarterPet } from '@/pets/mascots/starterPet'
-import { earn } from '@/pets/wallet/wallet'
+import { buy, earn } from '@/pets/wallet/wallet'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { useService } from '../fakeNetwork'
 import { login, logout, register } from '../unifiedAuth'
-import { countUnsent, exchanges, isOnTheWay, PARTS } from './cloudState'
+import { countUnsent, exchanges, isOnTheWay, isUnsent, PARTS } from './cloudState'
 import { autoSync, fullSync, sync, syncFromCloud } from './cloudSync'
+import { type Backup, type Game, type Habit, HABITS, OtherVersion } from './otherVersion'
 
 const DATA = '/api/apps/data'
 const TOKYO = { mode: 'manual', tz: 'Asia/Tokyo' } as const
@@ -207,6 +208,96 @@ test('other versions of the app and this one take what the other has changed, an
   await fullSync()
   expect(mascotData.get()).toMatchObject({ qiYun: { balance: 131 }, mascots: { tuan: { level: 4 } } })
   expect(localStorage.getItem('app_theme')).toBe('"jinLight"')
+})
+
+/** Anna has 100 here, in step with the cloud, where another version of the app has written last. */
+async function beginWithOther(habit: Habit) {
+  await signIn()
+  giveStarterPet()
+  mascotData.change((game) => ({ ...game, qiYun: { balance: 100, totalEarned: 100, checkInTotal: 0, updatedAt: 1 } }))
+  await fullSync()
+  const other = new OtherVersion(habit)
+  const use = async (earned = 0, { isFresh = true } = {}) => {
+    const cloud = (await inCloud('biz')) as Backup
+    if (isFresh) other.take(cloud)
+    // No two people's purses change in the same instant.
+    await new Promise((resolve) => setTimeout(resolve, 2))
+    if (earned) other.pay(earned)
+    await service.call(`POST ${DATA}`, { app_id: 'vlmq', key: 'biz', data: other.send(cloud) }, anna.token)
+  }
+  await use()
+  return use
+}
+
+type Use = Awaited<ReturnType<typeof beginWithOther>>
+
+const refuse = (how: 503 | 'lost' = 503) => service.failNext(`POST ${DATA}`, how, { for: anna.username })
+
+test.each(HABITS.flatMap((habit) => [
+  { habit, what: 'an upload is refused', balance: 25, happens: async () => void (await refuse()) },
+  { habit, what: 'the answer to an upload is lost, and the other earns 7', balance: 32, happens: async (use: Use) => { await refuse('lost'); await fullSync(); await use(7) } },
+  { habit, what: 'uploads are refused while the other earns 7 and pays 3', balance: 29, happens: async (use: Use) => { await refuse(); await fullSync(); await use(7); await refuse(); await fullSync(); await use(-3) } },
+  { habit, what: 'the cloud is only asked, as for a check-in', balance: 25, happens: async () => void (await syncFromCloud()) },
+  {
+    habit,
+    what: 'a new phone has read what the other has sent, and earned 10',
+    balance: 35,
+    async happens() {
+      const phone = changePhone()
+      await signIn()
+      await fullSync()
+      earnSome(10)
+      await fullSync()
+      changePhone(phone)
+    },
+  },
+]))('what was earned and paid counts once, and choices stay, beside a version that hands on $habit, when $what', async ({ habit, balance, happens }) => {
+  const use = await beginWithOther(habit)
+  earnSome(5)
+  mascotData.change((game) => buy({ ...game, equippedTitle: 'A', mascots: { tuan: { ...game.mascots.tuan!, customName: 'B' } } }, 'ring', 80))
+  await happens(use)
+  for (let again = 0; again < 3; again++) await fullSync()
+  expect(mascotData.get()).toMatchObject({ qiYun: { balance }, equippedTitle: 'A', mascots: { tuan: { customName: 'B' } } })
+  expect(await inCloud('biz')).toMatchObject({ mascotData: { qiYun: { balance } } })
+})
+
+test('what another version has paid out of an old purse is paid, and what came in here meanwhile stays', async () => {
+  const use = await beginWithOther('pets')
+  earnSome(10)
+  await fullSync()
+  await use(-20, { isFresh: false })
+  await fullSync()
+  expect(mascotData.get().qiYun.balance).toBe(90)
+})
+
+const ABSURD = { count: 1, choices: {}, shares: { x: { '-mascotData.qiYun.balance': 1e300 } } }
+
+test.each([
+  { what: 'a record that can not be read', damage: () => ({ mascotData: 'x', userSeed: 7, settings: 3, checkInData: [] }) },
+  { what: 'marks that can not be true', damage: ({ mascotData: game = {} as Game }: Backup) => ({ mascotData: Object.fromEntries(Object.entries(game).map(([name, value]) => [name, name.startsWith('marks') ? ABSURD : value])) }) },
+])('the purse stays whole beside $what', async ({ damage }) => {
+  await signIn()
+  earnSome(100)
+  await fullSync()
+  await service.call(`POST ${DATA}`, { app_id: 'vlmq', key: 'biz', data: damage((await inCloud('biz')) as Backup) }, anna.token)
+  await fullSync()
+  earnSome(5)
+  await fullSync()
+  expect([mascotData.get().qiYun.balance, await inCloud('biz')]).toMatchObject([105, { mascotData: { qiYun: { balance: 105 } } }])
+})
+
+test('what has arrived is shown, also while the cloud takes nothing', async () => {
+  await signIn()
+  earnSome(100)
+  cast('one')
+  await fullSync()
+  changePhone()
+  await signIn()
+  saveSettings({ timeZone: TOKYO })
+  toggleFavorite(cast('two'))
+  await service.failNext(`POST ${DATA}`, 413, { for: anna.username, times: 3 })
+  expect(await fullSync()).toMatchObject({ success: false })
+  expect([PARTS.filter(isOnTheWay), mascotData.get().qiYun.balance, getHistory().total, PARTS.map(isUnsent)]).toEqual([[], 100, 2, [true, true, true]])
 })
 
 test('the persona that was chosen last stays, whatever an older version sends, and a later one comes', async () => {

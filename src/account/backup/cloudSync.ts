@@ -6,8 +6,8 @@ import { whenIdle } from '@/platform/screen'
 import { state } from '../authStore'
 import { request } from '../request'
 import { dataOwner } from '../sessionRecords'
-import { AUTO_SYNC_AFTER, ensureOwnName, lastBizCloudSync } from './backupRecords'
-import { accountId, exchanges, isUnsent, noteExchange, type Part, PARTS, whileTaking } from './cloudState'
+import { agreement, AUTO_SYNC_AFTER, ensureOwnName, lastBizCloudSync, noteAnswer } from './backupRecords'
+import { accountId, exchanges, isUnsent, noteArrival, noteExchange, type Part, PARTS, whileTaking } from './cloudState'
 import { ownerChanges, settleOwner, wasRestored } from './settleOwner'
 import { takeBiz, takeFavorites, takeHistory } from './takeCopies'
 
@@ -31,6 +31,9 @@ function failed(part: Part, error: string): SyncResult {
 const load = (key: Part, timeout: number) => request(DATA, { auth: true, timeout, query: { app_id: serviceConfig.APP_ID, key } })
 const save = (key: Part, data: unknown) => request(DATA, { method: 'POST', auth: true, timeout: TIMEOUT, data: { app_id: serviceConfig.APP_ID, key, data } })
 
+/** Whoever stands before the service and has waited for it in vain can't tell whether it has done what was asked. */
+const isRefusal = (code?: number) => code !== undefined && code !== 502 && code !== 504
+
 /** Somebody else may have signed in while a request was under way. */
 const isStillOf = (uid: string) => accountId() === uid && dataOwner.now() === uid
 
@@ -48,9 +51,12 @@ async function exchange(part: Part, uid: string, { isSending = true, beforeTakin
   if (!isStillOf(uid)) return failed(part, t('utilsAuth.notLoggedInSync'))
   beforeTaking()
   const owners = ownerChanges()
-  const { isStored, news } = whileTaking(() => TAKE[part](records, answer.data.data, wasRestored(uid)))
+  const { isStored, news } = whileTaking(() => TAKE[part](records, answer.data.data, { wasRestored: wasRestored(uid), isSending }))
+  if (isStored) noteArrival(part)
   const note = noteExchange(part)
+  const made = agreement.now()?.id
   const sent = news !== undefined && isSending ? await save(part, news) : answer
+  if (part === 'biz' && isSending && made && (sent.success || isRefusal(sent.code))) noteAnswer(made, sent.success)
   if (!sent.success) return failed(part, sent.error)
   if (!isStored) return failed(part, t('utilsAuth.storageFailed'))
   // What was taken may have gone with its owner.
@@ -70,11 +76,16 @@ interface Line {
 }
 const lines = new Map<string, Line>()
 
-/** Exchanges of the same part follow each other, or an older copy could arrive last. */
-function standInLine(part: Part, uid: string): Promise<SyncResult> {
+function lineOf(part: Part, uid: string): Line {
   const name = `${part} ${uid}`
   const line = lines.get(name) ?? { last: Promise.resolve() }
   lines.set(name, line)
+  return line
+}
+
+/** Exchanges of the same part follow each other, or an older copy could arrive last. */
+function standInLine(part: Part, uid: string): Promise<SyncResult> {
+  const line = lineOf(part, uid)
   if (line.open) return line.open
   const close = () => {
     if (line.open === own) line.open = undefined
@@ -112,7 +123,13 @@ async function syncAll(parts: readonly Part[]): Promise<SyncResult> {
 export const fullSync = () => syncAll(PARTS)
 
 /** Takes what other devices have sent, for whatever must begin with it, as a check-in. Sends nothing. */
-export const syncFromCloud = () => forAccount('biz', (uid) => exchange('biz', uid, { isSending: false }))
+export const syncFromCloud = () =>
+  forAccount('biz', (uid) => {
+    const line = lineOf('biz', uid)
+    const own = line.last.then(() => exchange('biz', uid, { isSending: false }))
+    line.last = own.catch(() => {})
+    return own
+  })
 
 /** Whether a part has news to send, or hasn't been asked for lately. */
 export function isDue(part: Part): boolean {

@@ -5,10 +5,10 @@ import { isSame } from '@/core/merges'
 import { changeTogether, heal, put, type StoredRecord } from '@/core/records'
 import { isRecord } from '@/core/storage'
 import { storedKeys } from '@/platform/storage'
-import { type Agreement, agreement, newDeviceName } from './backupRecords'
-import { bringUpToDate, type CloudRecord, readCloud, readValues } from './cloudForm'
+import { type Agreement, agreement, lastInCloud, type NamedCopy, newName } from './backupRecords'
+import { bringUpToDate, type CloudRecord, readCloud } from './cloudForm'
 import { exchanges } from './cloudState'
-import { type Copy, joinCopies, joinFirst, markChanges, type Marks, OTHERS, type Values } from './copies'
+import { closest, type Copy, explain, explainByGuess, guessBetter, joinCopies, joinFirst, markChanges, type Marks, NO_MARKS, type Values } from './copies'
 
 type Records = readonly StoredRecord<unknown>[]
 
@@ -19,6 +19,9 @@ export interface Taken {
 }
 
 // ---------- All records but readings and favourites ----------
+
+/** The values of a stored copy as this version of the app reads them. */
+const readAll = <C extends Copy>(records: Records, copy: C): C => ({ ...copy, values: Object.fromEntries(records.map(({ key, read }) => [key, read(copy.values[key])])) })
 
 /** What lies here. A record that is gone or damaged says nothing; there stands what it was when it was last well. */
 function valuesHere(records: Records, before: Values): Values {
@@ -33,44 +36,61 @@ function valuesHere(records: Records, before: Values): Values {
 }
 
 /** A copy of this device may be in use elsewhere, or this one may be an old copy. Who finds more under his name than he has ever sent takes a new one. */
-function nameHere(known: Agreement | undefined, cloud: Marks | undefined) {
+function nameHere(known: Agreement | undefined, { shares }: Marks) {
   const own = known?.marks.shares[known.device] ?? {}
-  const there = (known && cloud?.shares[known.device]) ?? {}
-  return known && !Object.entries(there).some(([path, sum]) => sum > (own[path] ?? 0)) ? known.device : newDeviceName()
+  const there = (known && shares[known.device]) ?? {}
+  return known && !Object.entries(there).some(([path, sum]) => sum > (own[path] ?? 0)) ? known.device : newName()
 }
 
-function join(records: Records, cloud: CloudRecord | undefined, wasRestored: boolean): Copy & { device: string } {
-  const known = agreement.now()
-  const device = nameHere(known, cloud && readCloud([], cloud).marks)
-  if (!known) return { ...joinFirst(records, valuesHere(records, {}), cloud && readCloud(records, cloud), device, wasRestored), device }
+/** The cloud's copy. What it lacks or has damaged is as it was before. Whoever has written it last may have left no marks. */
+function copyInCloud(records: Records, cloud: CloudRecord, known: readonly NamedCopy[]): NamedCopy {
+  const { values, origins, time } = readCloud(records, cloud)
+  const given = records.filter(({ key }) => key in values)
+  const past = closest(values, known)
+  const marks = origins.length ? explain(given, values, origins, time) : explainByGuess(given, values, past, time)
+  return {
+    id: origins[0]?.id ?? past?.id ?? '',
+    marks: past ? guessBetter(marks, past.marks) : marks,
+    values: Object.fromEntries(records.map(({ key, read }) => [key, values[key] ?? known[0]?.values[key] ?? read(undefined)])),
+  }
+}
 
-  const before = readValues(records, ({ key }) => known.values[key])
-  const { values, marks } = cloud ? readCloud(records, cloud, before) : { values: before, marks: known.marks }
-  const theirs = marks ? { values, marks } : markChanges(records, { values, marks: known.marks }, before, OTHERS)
+/** A cloud that is still empty. */
+const NOTHING: NamedCopy = { id: '', values: {}, marks: NO_MARKS }
+
+function join(records: Records, cloud: CloudRecord | undefined, wasRestored: boolean): Omit<Agreement, 'id'> {
+  const stored = agreement.now()
+  const known = stored && readAll(records, stored)
+  const theirs = cloud && copyInCloud(records, cloud, known ? lastInCloud(known).map((copy) => readAll(records, copy)) : [])
+  const device = nameHere(known, theirs?.marks ?? NO_MARKS)
+  if (!known) return { ...joinFirst(records, valuesHere(records, {}), theirs, device, wasRestored), device, cloud: theirs ?? NOTHING }
+
   // A choice made here since the last exchange counts as later than all that the cloud knows.
-  const count = Math.max(known.marks.count, theirs.marks.count)
-  const mine = markChanges(records, { values: valuesHere(records, before), marks: { ...known.marks, count } }, before, device)
-  return { ...joinCopies(records, mine, theirs), device }
+  const count = Math.max(known.marks.count, theirs?.marks.count ?? 0)
+  const mine = markChanges(records, { values: valuesHere(records, known.values), marks: { ...known.marks, count } }, known.values, device)
+  return { ...joinCopies(records, mine, theirs ?? known), device, cloud: theirs ?? NOTHING }
 }
 
 /** Writes only what is new. What is damaged here is well in the account. */
 const putNews = <T>(record: StoredRecord<T>, value: T) => (record.state() === 'unreadable' ? heal(record, value) : isSame(record.now(), value) || put(record, value)())
 
-export function takeBiz(all: Records, cloud: unknown, wasRestored: boolean): Taken {
+export function takeBiz(all: Records, cloud: unknown, { wasRestored = false, isSending = true } = {}): Taken {
   const records = all.filter((record) => record.merge && record.key !== readings.key && record.key !== favorites.key)
   const given = isRecord(cloud) ? cloud : undefined
-  const { device, marks, values } = join(records, given, wasRestored)
-  let joined = values
+  const joined = join(records, given, wasRestored)
+  let news: CloudRecord | undefined
   const isStored = changeTogether(
-    ...records.map((record) => () => putNews(record, values[record.key])),
+    ...records.map((record) => () => putNews(record, joined.values[record.key])),
     ...all.map((record) => () => !record.recount || putNews(record, record.recount(record.now()))),
     () => {
       ensureRegisterDate()
-      joined = valuesHere(records, values)
-      return putNews(agreement, { device, marks, values: joined })
+      const { marks, cloud } = joined
+      const copy = { ...joined, isSent: isSending, id: newName(), values: valuesHere(records, joined.values), marks: { ...marks, count: marks.count + 1 } }
+      news = bringUpToDate(records, given ?? {}, copy)
+      return putNews(agreement, news ? copy : { ...copy, id: cloud?.id ?? '', marks, cloud: undefined, isSent: false })
     },
   )
-  return { isStored, news: isStored ? bringUpToDate(records, given ?? {}, { values: joined, marks }) : undefined }
+  return { isStored, news: isStored ? news : undefined }
 }
 
 // ---------- Lists with a place of their own ----------

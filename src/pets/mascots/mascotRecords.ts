@@ -1,8 +1,9 @@
 import { type Field, type ValueOf, chosen, count, flag, group, lastDay, mapOf, perDay, tally, text, texts, wholeRecord } from '@/core/fields'
 import { mergeChoice, mergeFlag } from '@/core/merges'
 import { changeTogether, put, storedRecord } from '@/core/records'
+import { isRecord } from '@/core/storage'
 import { MAX_LEVEL, progressAt, totalExperience } from '../feeding/levels'
-import { AMOUNTS, wallet } from '../wallet/wallet'
+import { wallet } from '../wallet/wallet'
 import { DEFAULT_MASCOT } from './mascotTable'
 
 // ---------- A pet ----------
@@ -84,12 +85,18 @@ const game = group({
 
 export type MascotData = ValueOf<typeof game>
 
+/** In the backup, copies tell here how they came about. An earlier version took that for a part of the game. */
+const withoutMarks = (stored: unknown) => (isRecord(stored) ? Object.fromEntries(Object.entries(stored).filter(([name]) => !name.startsWith('marks '))) : stored)
+
+const wholeGame = wholeRecord(game)
+
 export const mascotData = storedRecord('mascotData', {
   owner: 'account',
-  sums: AMOUNTS.map((name) => `qiYun.${name}`),
-  tallies: ['mascots.*.experience', 'purchaseCount'],
+  sums: ['qiYun.balance'],
+  tallies: ['qiYun.checkInTotal', 'qiYun.totalEarned', 'mascots.*.experience', 'purchaseCount'],
   bought: { prices: 'purchases', from: 'qiYun.balance' },
-  ...wholeRecord(game),
+  ...wholeGame,
+  read: (stored) => wholeGame.read(withoutMarks(stored)),
 })
 
 const stats = group({

@@ -17,14 +17,17 @@ type HasPurchases = HasWallet & Readonly<{ purchases: Readonly<Record<string, nu
 
 const fields = group({ balance: count, checkInTotal: count, totalEarned: count, updatedAt: count })
 /** What all devices share. */
-export const AMOUNTS = ['balance', 'checkInTotal', 'totalEarned'] as const
+const AMOUNTS = ['balance', 'checkInTotal', 'totalEarned'] as const
 
 /** What each device has earned and paid since they last agreed counts once. */
 function mergeWallet(mine: Wallet, theirs: Wallet, synced?: Wallet): Wallet {
   const merged = fields.merge(mine, theirs, synced)
   if (synced) {
     const added = AMOUNTS.map((name) => [name, Math.max(0, theirs[name] + mine[name] - synced[name])])
-    return { ...merged, ...Object.fromEntries(added) }
+    const joined: Wallet = { ...merged, ...Object.fromEntries(added) }
+    // Other versions take a balance only with a later time than that of their own.
+    const isNews = [mine, theirs].some(({ updatedAt, balance }) => updatedAt === joined.updatedAt && balance !== joined.balance)
+    return isNews ? { ...joined, updatedAt: joined.updatedAt + 1 } : joined
   }
   if (!merged.updatedAt) return merged
   return { ...merged, balance: mine.updatedAt >= theirs.updatedAt ? mine.balance : theirs.balance }
