@@ -15,6 +15,8 @@ export default defineConfig({
   reporter: 'list',
   // A busy machine takes its time, and may miss a moment that a journey waits for.
   retries: 1,
+  // With more than that something is broken for all of them, and nobody need wait for the rest.
+  maxFailures: 10,
   timeout: 300_000,
   expect: { timeout: 60_000 },
   use: {

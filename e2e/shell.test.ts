@@ -188,6 +188,15 @@ test('a newer version offers itself once', async ({ page }) => {
   await expect(page.getByText('版本 9.0.1 已经就绪')).toBeHidden()
 })
 
+test('a phone whose web view is too old reads what to update, in place of a broken app', async ({ page }) => {
+  await page.addInitScript(() => (CSS.supports = () => false))
+  // It stops loading.
+  await page.goto('/#/pages/index/index', { waitUntil: 'commit' })
+  await expect(page.getByRole('alert')).toContainText('请到应用商店更新 Android System WebView')
+  await page.waitForTimeout(500)
+  await expect(page.locator('.view')).toHaveCount(0)
+})
+
 test('a page that is gone since an update offers to reload the app', async ({ page }) => {
   const chunk = '**/assets/ProfilePage-*.js'
   const openProfile = () => page.getByRole('link', { name: '我的' }).click()

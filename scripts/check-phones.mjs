@@ -1,7 +1,7 @@
 /** Makes both phone projects in a folder of its own, publishes a second time, and looks whether all that the app needs is in them. Part of npm test. */
 import assert from 'node:assert/strict'
 import { spawnSync } from 'node:child_process'
-import { readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { REASONS } from './phones/words.js'
 
 const HOME = 'node_modules/.cache/phones'
@@ -16,8 +16,9 @@ function assertHas(file, parts) {
   for (const [part, times] of Object.entries(parts)) assert.equal(text(file).split(part).length - 1, times, `${part} in ${file}`)
 }
 
-function makeProjects() {
-  const { status, stderr, stdout } = spawnSync('node', ['scripts/phones.mjs', '--into', HOME], { encoding: 'utf8', env: { ...process.env, VITE_BRAND: '' } })
+/** An address of the account service makes an app with accounts. */
+function makeProjects(service) {
+  const { status, stderr, stdout } = spawnSync('node', ['scripts/phones.mjs', '--into', HOME], { encoding: 'utf8', env: { ...process.env, VITE_BRAND: '', VITE_SERVICE_URL: service } })
   assert.equal(status, 0, stdout + stderr)
 }
 
@@ -28,14 +29,16 @@ function sizeOf(file) {
 }
 
 rmSync(HOME, { recursive: true, force: true })
-makeProjects()
+makeProjects('')
+const MANIFEST = `${IOS}/App/PrivacyInfo.xcprivacy`
+assertHas(MANIFEST, { NSPrivacyCollectedDataTypeLinked: 0 })
 
 // The next version comes: what was put into the project stays, and the numbers follow.
 const [major, minor, patch] = JSON.parse(text('package.json')).version.split('.').map(Number)
 const number = major * 10_000 + minor * 100 + patch
 writeFileSync(`${ANDROID}/upload-keystore.jks`, 'a key')
 writeFileSync(`${ANDROID}/build.gradle`, text(`${ANDROID}/build.gradle`).replace(`versionCode ${number}`, 'versionCode 1'))
-makeProjects()
+makeProjects('https://accounts.example/')
 assert.equal(text(`${ANDROID}/upload-keystore.jks`), 'a key')
 assertHas(`${ANDROID}/build.gradle`, { [`versionCode ${number}\n`]: 1, [`versionName "${major}.${minor}.${patch}"`]: 1 })
 assertHas(`${IOS}/App.xcodeproj/project.pbxproj`, {
@@ -43,6 +46,9 @@ assertHas(`${IOS}/App.xcodeproj/project.pbxproj`, {
   [`MARKETING_VERSION = ${major}.${minor}.${patch};`]: 2,
   'IPHONEOS_DEPLOYMENT_TARGET = 16.4;': 4,
   'InfoPlist.strings in Resources */,': 1,
+  'PrivacyInfo.xcprivacy in Resources */,': 1,
+  'path = PrivacyInfo.xcprivacy;': 1,
+  'TARGETED_DEVICE_FAMILY = 1;': 2,
 })
 
 for (const page of [`${ANDROID}/src/main/assets/public`, `${IOS}/App/public`]) {
@@ -58,6 +64,16 @@ for (const [rules, times] of [['backup_rules', 1], ['data_extraction_rules', 2]]
   assert(manifest.includes(`="@xml/${rules}"`))
   assertHas(`${RES}/xml/${rules}.xml`, { '<include domain="file" path="store.json" />': times, '<include': times })
 }
+assertHas(MANIFEST, { NSPrivacyCollectedDataTypeEmailAddress: 1, '<key>NSPrivacyTracking</key>\n<false/>': 1 })
+for (const name of Object.keys(JSON.parse(text('package.json')).dependencies)) {
+  // Plug-ins say in their documents which of the phone's functions they must give reasons for.
+  const readme = `node_modules/${name}/README.md`
+  const asked = existsSync(readme) ? text(readme).match(/(?<=<string>)(NSPrivacyAccessedAPICategory\w+|[0-9A-F]{4}\.\d)(?=<)/g) : []
+  for (const reason of asked ?? []) assert(text(MANIFEST).includes(`<string>${reason}</string>`), `${name} asks for ${reason} in ${MANIFEST}`)
+}
+assertHas(`${IOS}/App/Info.plist`, { ITSAppUsesNonExemptEncryption: 1, UIInterfaceOrientationPortrait: 1, UIInterfaceOrientationLandscape: 0 })
+assertHas(`${RES}/values/styles.xml`, { '"windowSplashScreenBackground">#F8F3ED<': 1 })
+assertHas(`${ANDROID}/src/main/java/app/velmora/MainActivity.java`, { SCREEN_ORIENTATION_PORTRAIT: 1, 'extends BridgeActivity {\n': 1 })
 assertHas(`${IOS}/App/Info.plist`, Object.fromEntries(Object.keys(REASONS.en).map((name) => [`<key>${name}</key>`, 1])))
 for (const [language, reasons] of Object.entries(REASONS)) assertHas(`${IOS}/App/${language}.lproj/InfoPlist.strings`, Object.fromEntries(Object.entries(reasons).map(([name, reason]) => [`${name} = "${reason}"`, 1])))
 assertHas(`${IOS}/App/SceneDelegate.swift`, { 'rootViewController = MainViewController()': 1, 'class MainViewController': 1, 'allowsBackForwardNavigationGestures = true': 1 })
