@@ -43,10 +43,10 @@ const TOPICS = [
   ['renshi', 'forgive'],
   ['shengchan', 'hoping'],
 ]
-/** A topic is clear when it is so likely, beside all others and beside none at all. */
-const CLEAR = 0.6
+/** A topic is clear when it is as likely as all others together, and half as likely as none at all. */
+const CLEAR = 0.5
 /** Whoever tells much says more that sounds like danger: the limits rise with each breath. */
-const RISE = { maybe: 0.6, sure: 1.6 }
+const RISE = { maybe: 0.45, sure: 1.4 }
 
 export interface Heard {
   /** What the question is about; empty where nothing speaks clearly. */
@@ -97,11 +97,12 @@ export function listener(locale: Locale, ear: Ear, { subjects, weights, limits }
     alarmOf: (question: string) => alarmIn(weigh(question).shares),
     hear(question: string): Heard {
       const { isEmpty, isChoice, shares } = weigh(question)
-      const shareOf = (matter: string) => shares[subjects.indexOf(matter)]!
+      const shareOf = (matter: string) => shares[subjects.indexOf(matter)] ?? 0
       const topicOf = (matter: string) => sumOf((TOPICS.find((matters) => matters.includes(matter)) ?? [matter]).map(shareOf))
       const likely = isEmpty ? [] : subjects.slice(DANGERS.length, -1).sort((a, b) => topicOf(b) - topicOf(a) || shareOf(b) - shareOf(a))
-      const matter = likely[0] && topicOf(likely[0]) > CLEAR * (1 - dangerIn(shares)) ? likely[0] : ''
-      return { matter, likely, ...dangerOf(question), isChoice }
+      const none = shares.at(-1)!
+      const isClear = topicOf(likely[0] ?? '') > Math.max(CLEAR * (1 - none - dangerIn(shares)), none / 2)
+      return { matter: isClear ? likely[0]! : '', likely, ...dangerOf(question), isChoice }
     },
   }
 }

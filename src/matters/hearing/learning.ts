@@ -13,14 +13,17 @@ interface Lesson {
 }
 
 const PARTS = 3
-const ROUNDS = 8
+const ROUNDS = 12
 const PACE = 0.15
-/** So much of what it has learned fades each time: of a piece sooner than of a meaning, for there are many. */
-const FORGETTING = { meaning: 0.002, piece: 0.01 }
+/**
+ * How often a sign is missed while it learns, so that the others learn to do without, and how much of it fades each time: of a
+ * piece most, for there are many.
+ */
+const KINDS = { always: { missed: 0, fading: 0.002 }, meaning: { missed: 0.4, fading: 0.002 }, piece: { missed: 0.5, fading: 0.01 } }
 /** So many times a piece may speak for or against a subject, in one language. */
-const KEPT = 14000
+const KEPT = 17000
 /** Of harmless questions, so many may sound like a danger, and so many like a sure one. */
-const ALARMS = { maybe: 0.036, sure: 0.006 }
+const ALARMS = { maybe: 0.055, sure: 0.015 }
 
 const languagesOf = <T>(by: ByLanguage<T>) => Object.entries(by) as [Locale, T][]
 const mapLanguages = <T, U>(by: ByLanguage<T>, change: (own: T, locale: Locale) => U) =>
@@ -36,7 +39,7 @@ interface Sign {
   subjects: readonly number[]
   weights: Float64Array
   moved: Float64Array
-  forgetting: number
+  kind: keyof typeof KINDS
 }
 
 interface Example {
@@ -44,27 +47,31 @@ interface Example {
   subject: number
 }
 
-const signOf = (subjects: readonly number[], forgetting: number): Sign => ({ subjects, weights: new Float64Array(subjects.length), moved: new Float64Array(subjects.length).fill(0.01), forgetting })
+const signOf = (subjects: readonly number[], kind: Sign['kind']): Sign => ({ subjects, weights: new Float64Array(subjects.length), moved: new Float64Array(subjects.length).fill(0.01), kind })
 
-/** Always the same order, so that the same sentences teach the same. */
-function shuffled<T>(list: readonly T[], seed: number): T[] {
-  const random = () => (seed = (seed * 16807) % 2147483647) / 2147483647
+/** Always the same numbers, so that the same sentences teach the same. */
+const chanceFrom = (seed: number) => () => (seed = (seed * 16807) % 2147483647) / 2147483647
+
+function shuffled<T>(list: readonly T[], random: () => number): T[] {
   return list.map((item) => ({ item, place: random() })).sort((a, b) => a.place - b.place).map(({ item }) => item)
 }
 
 /** Logistic regression: each mistake moves the weights of the signs that led to it. */
 function learnWeights(examples: readonly Example[], subjects: number) {
   const scores = new Float64Array(subjects)
-  for (let round = 1; round <= ROUNDS; round++) {
-    for (const { signs, subject } of shuffled(examples, round)) {
+  const random = chanceFrom(1)
+  for (let round = 0; round < ROUNDS; round++) {
+    for (const { signs: all, subject } of shuffled(examples, random)) {
+      const signs = all.filter(({ kind }) => random() >= KINDS[kind].missed)
       scores.fill(0)
       for (const { subjects, weights } of signs) for (let i = 0; i < subjects.length; i++) scores[subjects[i]!]! += weights[i]!
       let sum = 0
       for (let i = 0; i < scores.length; i++) sum += scores[i] = Math.exp(scores[i]!)
       for (let i = 0; i < scores.length; i++) scores[i] = scores[i]! / sum - (i === subject ? 1 : 0)
-      for (const { subjects, weights, moved, forgetting } of signs) {
+      for (const { subjects, weights, moved, kind } of signs) {
+        const { fading } = KINDS[kind]
         for (let i = 0; i < subjects.length; i++) {
-          const step = scores[subjects[i]!]! + forgetting * weights[i]!
+          const step = scores[subjects[i]!]! + fading * weights[i]!
           moved[i]! += step * step
           weights[i]! -= (PACE * step) / Math.sqrt(moved[i]!)
         }
@@ -93,17 +100,17 @@ function tellingSubjects(heard: readonly { pieces: readonly number[]; subject: n
 function study(words: ByLanguage<Words>, sentences: ByLanguage<Sentences>): Lesson {
   const subjects = Object.keys(sentences['zh-CN'])
   const all = subjects.map((_, i) => i)
-  const meanings = Object.fromEntries(['', ...Object.keys(words['zh-CN'])].map((meaning) => [meaning, signOf(all, FORGETTING.meaning)]))
+  const meanings = Object.fromEntries(['', ...Object.keys(words['zh-CN'])].map((meaning) => [meaning, signOf(all, meaning ? 'meaning' : 'always')]))
   const pieces = {} as Record<Locale, Sign[]>
   const examples = languagesOf(sentences).flatMap(([locale, bySubject]) => {
     const read = readerOf(words[locale], locale)
     const heard = Object.entries(bySubject).flatMap(([subject, said]) => said.map((question) => ({ question, pieces: piecesOf(question, locale), subject: subjects.indexOf(subject) })))
-    const own = (pieces[locale] = tellingSubjects(heard, subjects.length).map((telling) => signOf(telling, FORGETTING.piece)))
+    const own = (pieces[locale] = tellingSubjects(heard, subjects.length).map((telling) => signOf(telling, 'piece')))
     return heard.map(({ question, pieces, subject }): Example => ({ signs: [...['', ...read(question)].map((meaning) => meanings[meaning]!), ...pieces.map((piece) => own[piece]!)], subject }))
   })
   learnWeights(examples, subjects.length)
 
-  const steps = ({ subjects, weights }: Sign, subject: number) => (weights[subjects.indexOf(subject)] ?? 0) / STEP
+  const steps = ({ subjects, weights, kind }: Sign, subject: number) => ((weights[subjects.indexOf(subject)] ?? 0) * (1 - KINDS[kind].missed)) / STEP
   return {
     learned: {
       from: '',

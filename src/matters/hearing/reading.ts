@@ -27,21 +27,17 @@ const LONG: Readonly<Record<Locale, number>> = { 'zh-CN': 4, 'en-US': 3, 'ja-JP'
 
 /**
  * Without the words that say the same as their parts: who knows "snow" needs no "heavy snow". And without long ones that nobody
- * says: those that matter may be one longer.
+ * says, but where each counts.
  */
-export function leanWords(words: Words, locale: Locale, said: readonly string[], matters: (meaning: string) => boolean): Words {
+export function leanWords(words: Words, locale: Locale, said: readonly string[], counts: (meaning: string) => boolean): Words {
   const read = readerOf(words, locale)
   const gap = isSpaced(locale) ? ' ' : ''
   const textOf = (text: string) => gap + wordOf(unitsOf(text, locale), locale) + gap
   const all = said.map(textOf).join('?')
   const saysMore = (word: string) => String(read(word).sort()) !== String(read(word, unitsOf(word, locale).length - 1).sort())
-  return Object.fromEntries(
-    Object.entries(words).map(([meaning, list]) => {
-      const long = LONG[locale] + (matters(meaning) ? 1 : 0)
-      const isSaid = (word: string) => unitsOf(word, locale).length < long || all.includes(textOf(word))
-      return [meaning, listOf(list).filter((word) => word.endsWith('*') || (saysMore(word) && isSaid(word))).join(', ')]
-    }),
-  )
+  const isSaid = (word: string) => unitsOf(word, locale).length < LONG[locale] || all.includes(textOf(word))
+  const isNeeded = (word: string, meaning: string) => word.endsWith('*') || (saysMore(word) && (counts(meaning) || isSaid(word)))
+  return Object.fromEntries(Object.entries(words).map(([meaning, list]) => [meaning, listOf(list).filter((word) => isNeeded(word, meaning)).join(', ')]))
 }
 
 /**
@@ -90,7 +86,7 @@ export function readerOf(words: Words, locale: Locale): (question: string, most?
 
 // ---------- What sounds through between the words ----------
 
-export const PIECES = 8192
+export const PIECES = 16384
 
 function hashOf(text: string): number {
   let hash = 2166136261
