@@ -27,7 +27,7 @@ function sheet() {
 }
 
 const dayWith = (hasPit: boolean) =>
-  Array.from({ length: 40 }, (_, day) => generateFortune(new Date(2026, 9, 1 + day, 12), () => 0.999)).find(({ avoid }) => avoid.hasPit === hasPit)!
+  Array.from({ length: 40 }, (_, day) => generateFortune(new Date(2026, 9, 1 + day, 12))).find(({ avoid }) => avoid.hasPit === hasPit)!
 
 const USER = { continuousDays: 365, checkInDays: 1234, checkInSum: 127, qiYunQuote: '' }
 

@@ -1,7 +1,7 @@
 import { beforeAll, expect, test } from 'vitest'
 import { init, registerParts, setLocale } from '@/core/i18n'
 import { LOCALE_CODES, type Locale } from '@/core/locales'
-import { generateFortune } from './fortuneGenerator'
+import { type DailyFortune, generateFortune } from './fortuneGenerator'
 
 const files = import.meta.glob<Record<string, unknown>>('../texts/{dataFortune,shareCard}.*.json', { eager: true, import: 'default' })
 const packOf = (name: string, locale: Locale) => files[`../texts/${name}.${locale}.json`]
@@ -20,17 +20,35 @@ beforeAll(async () => {
 })
 
 const noon = (year: number, month: number, day: number) => new Date(year, month - 1, day, 12)
-const first = () => 0
 
 test('a day has its slip', async () => {
   await setLocale('zh-CN')
-  const slip = generateFortune(noon(2026, 10, 11), first)
+  const slip = generateFortune(noon(2026, 10, 11))
   expect(slip.date).toEqual({ year: 2026, month: 10, day: 11, weekDay: '星期日', hourGZ: expect.stringMatching(/^.午时$/) })
-  expect(generateFortune(noon(2026, 10, 11), first, new Date(2026, 9, 11, 23, 30))).toEqual({ ...slip, date: { ...slip.date, hourGZ: expect.stringMatching(/^.子时$/) } })
+  expect(generateFortune(noon(2026, 10, 11), undefined, new Date(2026, 9, 11, 23, 30))).toEqual({ ...slip, date: { ...slip.date, hourGZ: expect.stringMatching(/^.子时$/) } })
   expect(slip.dayFace.text).toBeTruthy()
   expect(slip.outfit.lucky.families).toHaveLength(3)
   expect(slip.weekOutfit.map(({ label }) => label)).toEqual(['明天', '后天', '大后天', '第4天', '第5天', '第6天'])
-  expect(generateFortune(noon(2026, 10, 11), () => 0.99)).toMatchObject({ tips: slip.tips, avoid: slip.avoid, outfit: slip.outfit, weekOutfit: slip.weekOutfit })
+  expect(generateFortune(noon(2026, 10, 11), 'somebody else')).toMatchObject({ tips: slip.tips, avoid: slip.avoid, outfit: slip.outfit, weekOutfit: slip.weekOutfit })
+})
+
+test('a slip keeps its sentences: those of the day until midnight, that of the month until the month is over', () => {
+  const owners = Array.from({ length: 60 }, (_, number) => `user ${number}`)
+  const [morning, evening, tomorrow, lastDay, nextMonth] = [
+    new Date(2026, 9, 11, 0, 5),
+    new Date(2026, 9, 11, 22, 50),
+    noon(2026, 10, 12),
+    noon(2026, 11, 6),
+    noon(2026, 11, 9),
+  ].map((date) => owners.map((owner) => generateFortune(date, owner))) as [DailyFortune[], ...DailyFortune[][]]
+  const said = (slips: DailyFortune[] = []) => ({ day: slips.map(({ dayFace }) => dayFace.text), month: slips.map(({ monthFace }) => monthFace.text), quote: slips.map(({ qiYun }) => qiYun.quote) })
+
+  expect(said(evening)).toEqual(said(morning))
+  for (const kind of ['day', 'quote'] as const) expect(said(tomorrow)[kind]).not.toEqual(said(morning)[kind])
+  expect(said(lastDay).month).toEqual(said(morning).month)
+  expect(said(nextMonth).month).not.toEqual(said(morning).month)
+  // Each has his own.
+  for (const texts of Object.values(said(morning))) expect(new Set(texts).size).toBeGreaterThan(3)
 })
 
 test('a clash of month and day names its hours, in the words of the language', async () => {

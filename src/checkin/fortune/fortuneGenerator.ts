@@ -1,6 +1,7 @@
 import { clockText } from '@/calendar/clockText'
 import { localizeGanzhiPair } from '@/calendar/ganzhiLocalizer'
 import { type LunarInfo, solarToLunar } from '@/calendar/lunarCalendar'
+import { wordingOf } from '@/chance/wording'
 import { getRaw, t } from '@/core/i18n'
 import type { Phase } from '@/hexagrams/phases'
 import { calculateFaceLevel, type FaceLevel, getAvoidInfo, getNaYin, getOutfitInfo, getShiShen, HIDDEN_STEM, type Pitfall, type ShiShen } from './ganZhiRelations'
@@ -70,24 +71,25 @@ function avoidAdvice({ monthZhi, dayZhi }: LunarInfo, texts: FortuneTexts) {
 
 /**
  * The slip of a day, in the language in use; the day is that of the date's local clock, best taken at noon.
- * Which texts of a kind come up is drawn anew each time; all else is the same for the same day.
+ * Its owner and the day choose among the texts of a kind: they stay until midnight, that of the month as long as its pillar.
  * `drawnAt` gives the slip its hour. Needs the texts `dataFortune` and `shareCard`.
  */
-export function generateFortune(date: Date, random: () => number = Math.random, drawnAt = date) {
+export function generateFortune(date: Date, owner = '', drawnAt = date) {
   const lunar = solarToLunar(date)
   const texts = getRaw<FortuneTexts>('dataFortune.fortune', {} as FortuneTexts)
-  const pick = (list: readonly string[]) => list[Math.floor(random() * list.length)] ?? ''
+  const { one } = wordingOf(owner)
+  const today = date.toDateString()
 
   const [year, month, day] = [
     { gan: lunar.yearGan, zhi: lunar.yearZhi },
     { gan: lunar.monthGan, zhi: lunar.monthZhi },
     { gan: lunar.dayGan, zhi: lunar.dayZhi },
   ]
-  const face = (level: FaceLevel, lists: Record<FaceLevel, string[]>) => ({
+  const face = (level: FaceLevel, lists: Record<FaceLevel, string[]>, time: string) => ({
     level,
     name: texts.faceName[level],
     emoji: FACE_EMOJI[level],
-    text: pick(lists[level]),
+    text: one(time, lists[level]),
   })
   const outfit = getOutfitInfo(lunar.dayZhi)
   const colorsOf = (key: OutfitKey): OutfitColors => ({ ...PHASE_COLORS[outfit[key]], families: texts.families[outfit[key]], label: texts.outfit[key] })
@@ -101,15 +103,15 @@ export function generateFortune(date: Date, random: () => number = Math.random, 
       weekDay: getRaw<string[]>('shareCard.weekDayNames', [])[date.getDay()] ?? '',
       hourGZ: t('shareCard.hourGZText', { hourGZ: localizeGanzhiPair(solarToLunar(drawnAt).ganZhiHour) }),
     },
-    monthFace: face(calculateFaceLevel(year, month), texts.faceTexts),
-    dayFace: face(calculateFaceLevel(month, day), texts.dayFaceTexts),
+    monthFace: face(calculateFaceLevel(year, month), texts.faceTexts, lunar.ganZhiYear + lunar.ganZhiMonth),
+    dayFace: face(calculateFaceLevel(month, day), texts.dayFaceTexts, today),
     dayCard: { naYin: t(`dataFortune.naYin.${getNaYin(lunar.ganZhiDay)}`) },
     outfit: Object.fromEntries(OUTFIT_KEYS.map((key) => [key, colorsOf(key)])) as Record<OutfitKey, OutfitColors>,
     /** The first two of each stay the same the whole day. */
     tips: { yi: yi.slice(0, 2), ji: ji.slice(0, 2) },
     avoid: avoidAdvice(lunar, texts),
     weekOutfit: weekColors(date, getRaw<string[]>('shareCard.weekLabels', []), texts.families),
-    qiYun: { quote: pick(texts.qipi) },
+    qiYun: { quote: one(`${today} quote`, texts.qipi) },
     ganZhi: { yearGZ: localizeGanzhiPair(lunar.ganZhiYear), monthGZ: localizeGanzhiPair(lunar.ganZhiMonth), dayGZ: localizeGanzhiPair(lunar.ganZhiDay) },
   }
 }

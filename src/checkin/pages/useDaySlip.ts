@@ -1,11 +1,6 @@
 import { computed, toValue, type MaybeRefOrGetter } from 'vue'
+import { state } from '@/account/authStore'
 import { generateFortune } from '../fortune/fortuneGenerator'
 
-/** The slip of a business date. Its texts are drawn once for the page, and follow a change of language. */
-export function useDaySlip(date: MaybeRefOrGetter<string>) {
-  const draws = Array.from({ length: 3 }, () => Math.random())
-  return computed(() => {
-    let drawn = 0
-    return generateFortune(new Date(`${toValue(date)}T12:00`), () => draws[drawn++]!, new Date())
-  })
-}
+/** The slip that a business date has for whoever is signed in: the same at every visit and on all his devices. */
+export const useDaySlip = (date: MaybeRefOrGetter<string>) => computed(() => generateFortune(new Date(`${toValue(date)}T12:00`), state.userInfo?.uid, new Date()))
