@@ -16,10 +16,13 @@ test('a reading is cast, starred, found again in the history, and read in Englis
   await expect(page.getByText('能换工作吗')).toBeVisible()
   await expect(page.getByRole('img', { name: '雷火丰，第5爻动' })).toBeVisible()
   await expect(card(page, '体用分析')).toContainText('用生体')
-  await page.getByRole('button', { name: '收藏' }).click()
-  await expect(page.getByRole('button', { name: '已收藏' })).toBeVisible()
 
+  // Whoever has starred nothing yet finds his readings from there.
   await page.goto('/#/package-mascot/pages/history/history?tab=favorite')
+  await view(page).getByRole('button', { name: '去历史里挑' }).click()
+  await expect(page).toHaveTitle('排盘历史')
+  await view(page).getByRole('button', { name: '收藏' }).click()
+  await page.goBack()
   await page.reload()
   await page.getByText('雷火丰').first().click()
   await expect(page.getByRole('button', { name: '已收藏' })).toBeVisible()

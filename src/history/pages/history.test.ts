@@ -70,6 +70,7 @@ test.each([
   ['en-US', meihua, ['Abundance', '→ Revolution', 'No Topic']],
   ['zh-CN', liuyao, ['乾为天', '', '六爻']],
   ['en-US', liuyao, ['The Creative', '', 'Liu Yao']],
+  ['zh-CN', { ...liuyao, categoryName: '事业前程盘', meta: { categoryId: 'shiye' } }, ['乾为天', '', '六爻 · 事业前程盘']],
 ])('in %s a reading is named %o', async (locale, reading, words) => {
   await setLocale(locale)
   const { name, change, matter } = describeReading(reading)

@@ -29,8 +29,14 @@ const NO_OMEN = '无外应'
 const nameOf = (hexagram: unknown) => (isRecord(hexagram) ? textOf(hexagram.name) : '')
 const localizedName = (name: string) => localizedGuaName(hexagramByName(name)) || name
 
-function matterOf({ method, divinationType, divinationTypeName }: HistoryRecord) {
-  if (method === 'liuyao') return t('historyPage.liuyao')
+function boardMatterOf({ categoryName, meta }: HistoryRecord) {
+  const name = textOf(categoryName)
+  return name && matterName({ id: isRecord(meta) ? textOf(meta.categoryId) : '', name })
+}
+
+function matterOf(record: HistoryRecord) {
+  const { method, divinationType, divinationTypeName } = record
+  if (method === 'liuyao') return [t('historyPage.liuyao'), boardMatterOf(record)].filter(Boolean).join(' · ')
   const name = textOf(divinationTypeName)
   return name ? matterName({ id: textOf(divinationType), name }) : t('historyPage.generic')
 }
