@@ -119,7 +119,7 @@ export function piecesOf(question: string, locale: Locale): number[] {
 // ---------- What is told in one breath ----------
 
 /** How long it is, in signs. */
-const BREATH: Readonly<Record<Locale, number>> = { 'zh-CN': 24, 'en-US': 72, 'ja-JP': 28, 'ko-KR': 31 }
+const BREATH: Readonly<Record<Locale, number>> = { 'zh-CN': 36, 'en-US': 108, 'ja-JP': 42, 'ko-KR': 46 }
 
 /** A long story as one hears it, breath by breath, each beginning with the next clause. A short question is one breath. */
 export function breathsOf(question: string, locale: Locale): string[] {
