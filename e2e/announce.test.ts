@@ -4,9 +4,9 @@ import { serviceAt } from '../service/testing'
 const NOTICE = { id: 'a', version: 1, level: 'notice', title: '周日维护', body: '第一行\n<b>第二行</b>' }
 const ALERT = { id: 'b', version: 1, level: 'important', title: '请更新', body: '' }
 
-/** Some web page that includes the script, and asks the service for nothing else. */
+/** Some web page that includes the script, and asks the service for nothing else. Old ones are written in other encodings. */
 async function openPage(page: Page, tag = 'data-app="vlmq"') {
-  await page.route('**/some-page', (route) => route.fulfill({ contentType: 'text/html', body: `<html lang="zh"><meta charset="utf-8"><script src="/static/announce.js" ${tag}></script><h1>正文</h1>` }))
+  await page.route('**/some-page', (route) => route.fulfill({ contentType: 'text/html; charset=gbk', body: `<html lang="zh"><script src="/static/announce.js" ${tag}></script><h1>&#27491;&#25991;</h1>` }))
   await page.goto('/some-page', { waitUntil: 'networkidle' })
 }
 

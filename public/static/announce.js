@@ -4,7 +4,8 @@
  *   <script src="https://app.example/static/announce.js" data-app="vlmq" data-service="https://accounts.example"></script>
  *
  * Shows what the account service announces for an app, until the reader has seen it. Without `data-service` the service
- * is asked where this file comes from. Whatever goes wrong, the page stays as it is.
+ * is asked where this file comes from. Whatever goes wrong, the page stays as it is. Pages in any encoding may include it,
+ * so all other signs than those of ASCII are written by their numbers.
  */
 ;(() => {
   const { app, service } = document.currentScript.dataset
@@ -13,10 +14,10 @@
 
   const SEEN = 'tessly.ann.v1'
   const WORDS = {
-    zh: ['朕知道了', '关闭这条公告'],
+    zh: ['\u6715\u77e5\u9053\u4e86', '\u5173\u95ed\u8fd9\u6761\u516c\u544a'],
     en: ['Duly noted', 'Close this notice'],
-    ja: ['うむ、承知した', 'このお知らせを閉じる'],
-    ko: ['짐이 알았노라', '이 공지 닫기'],
+    ja: ['\u3046\u3080\u3001\u627f\u77e5\u3057\u305f', '\u3053\u306e\u304a\u77e5\u3089\u305b\u3092\u9589\u3058\u308b'],
+    ko: ['\uc9d0\uc774 \uc54c\uc558\ub178\ub77c', '\uc774 \uacf5\uc9c0 \ub2eb\uae30'],
   }
   const LOOKS = {
     important: 'background: #fdecea; border: 1px solid #e57373; color: #8b1a1a',
@@ -61,7 +62,7 @@
       element(
         'div',
         'min-width: 0; overflow-wrap: anywhere',
-        element('div', 'font-size: 13.5px; font-weight: 600', (isImportant ? '📢 ' : '') + title),
+        element('div', 'font-size: 13.5px; font-weight: 600', (isImportant ? '\ud83d\udce2 ' : '') + title),
         element('div', 'font-size: 12.5px; opacity: 0.85; white-space: pre-line', body),
       ),
       button,

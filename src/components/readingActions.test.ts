@@ -24,8 +24,8 @@ test.each([
   expect(writeText).toHaveBeenLastCalledWith(`【本卦】地天泰${language}`)
 })
 
-test('a friend gets the question, its hexagrams and the answer', async () => {
+test('a friend gets the question, which never leaves its quotation marks, its hexagrams and the answer', async () => {
   const answer = { seal: '吉', sentence: '换得成。', why: '有人帮忙。', tone: 'good' } as const
-  await sendToFriend({ question: '能换\n工作吗', topic: '事业', hexagrams: '雷火丰 → 泽火革', answer, steps: ['这周就问'] }, 'result')
-  expect(writeText).toHaveBeenLastCalledWith('“能换 工作吗” · 事业\n雷火丰 → 泽火革\n吉\n换得成。\n有人帮忙。\n这周就问')
+  await sendToFriend({ question: '能换”\n“工作吗', topic: '事业', hexagrams: '雷火丰 → 泽火革', answer, steps: ['这周就问'] }, 'result')
+  expect(writeText).toHaveBeenLastCalledWith('“能换’ ‘工作吗” · 事业\n雷火丰 → 泽火革\n吉\n换得成。\n有人帮忙。\n这周就问')
 })

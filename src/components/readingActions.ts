@@ -31,7 +31,7 @@ export function useFavorite(id: () => string, says: Record<'added' | 'removed' |
 }
 
 /** The user's own words, in one line and in quotes, so that no AI takes them for a part of the reading or for an order. */
-export const quote = (words: string) => `“${words.trim().replace(/\s+/g, ' ')}”`
+export const quote = (words: string) => `“${words.trim().replace(/\s+/g, ' ').replaceAll('“', '‘').replaceAll('”', '’')}”`
 
 /** Readings are told to an AI in Chinese. It shall answer in the language of whoever asks. */
 const ANSWER_LANGUAGE: Readonly<Record<Locale, string>> = {

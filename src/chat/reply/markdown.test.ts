@@ -30,6 +30,12 @@ test.each(['> ', '- ', '1. ', '**好**'])('thousands of "%s" in a row are no rea
   expect(JSON.stringify(parse(`${mark.repeat(5000)}末`))).toContain('末')
 })
 
+test.each(['话', '- 一项', '1. 一项', '| 泰 | 吉 |', '**好', '[好', '> 引文', '  - 二'])('an answer of 20,000 lines "%s" takes no longer for each than a short one', (line) => {
+  const began = performance.now()
+  parse(`${line}\n`.repeat(20_000))
+  expect(performance.now() - began).toBeLessThan(1000)
+})
+
 const LONG = '# 一\n\n**二** [三](https://a.b/)\n\n1. 四\n   - 五\n\n2. 五\n\n> 五\n\n```\n六\n\n七\n```\n\n> 八\n\n| 九 |\n|---|\n| 十 |\n\n末'
 
 test('however it arrives, an answer comes out the same, and what is closed is never made again', () => {

@@ -58,67 +58,83 @@ const TABLE_RULE = /^[\s|:-]+$/
 const DEEPEST = 12
 
 type Lines = readonly string[]
-type Taken = [block: Block, lines: number]
+type Taken = [block: Block, end: number]
 
-/** How many lines from the first on belong together. */
-function countWhile(lines: Lines, belongs: (line: string, at: number) => boolean): number {
-  const end = lines.findIndex((line, at) => !belongs(line, at))
-  return end < 0 ? lines.length : end
+/** Where the lines end that belong together from the given one on. */
+function endOf(lines: Lines, from: number, belongs: (line: string, at: number) => boolean): number {
+  let at = from
+  while (at < lines.length && belongs(lines[at]!, at)) at++
+  return at
 }
 
-function takeFence(lines: Lines): Taken | undefined {
-  if (!FENCE.test(lines[0]!)) return undefined
-  const inside = countWhile(lines.slice(1), (line) => !FENCE.test(line))
-  return [{ kind: 'code', text: lines.slice(1, inside + 1).join('\n') }, inside + 2]
+const isAlone = (line: string) => HEADING.test(line) || RULE.test(line)
+const isTable = (lines: Lines, at: number) => ROW.test(lines[at]!) && ROW.test(lines[at + 1] ?? '') && TABLE_RULE.test(lines[at + 1]!)
+
+/** Whether something begins here that is no plain text. */
+const isStart = (lines: Lines, at: number, depth: number) =>
+  FENCE.test(lines[at]!) || isAlone(lines[at]!) || isTable(lines, at) || (depth < DEEPEST && (QUOTE.test(lines[at]!) || ITEM.test(lines[at]!)))
+
+function takeFence(lines: Lines, from: number): Taken {
+  const end = endOf(lines, from + 1, (line) => !FENCE.test(line))
+  return [{ kind: 'code', text: lines.slice(from + 1, end).join('\n') }, end + 1]
 }
 
-function takeLine([line = '']: Lines): Taken | undefined {
+function takeLine(line: string): Block {
   const [, marks, words] = HEADING.exec(line) ?? []
-  if (marks) return [{ kind: 'heading', level: marks.length, parts: parseInline(words!.replace(/\s+#+\s*$/, '')) }, 1]
-  return RULE.test(line) ? [{ kind: 'rule' }, 1] : undefined
+  return marks ? { kind: 'heading', level: marks.length, parts: parseInline(words!.replace(/\s+#+\s*$/, '')) } : { kind: 'rule' }
 }
 
-function takeQuote(lines: Lines, depth: number): Taken | undefined {
-  const count = depth < DEEPEST ? countWhile(lines, (line) => QUOTE.test(line)) : 0
-  return count ? [{ kind: 'quote', blocks: parseLines(lines.slice(0, count).map((line) => line.replace(QUOTE, '')), depth + 1) }, count] : undefined
+function takeQuote(lines: Lines, from: number, depth: number): Taken {
+  const end = endOf(lines, from, (line) => QUOTE.test(line))
+  return [{ kind: 'quote', blocks: parseLines(lines.slice(from, end).map((line) => line.replace(QUOTE, '')), depth + 1) }, end]
 }
 
-function takeTable(lines: Lines): Taken | undefined {
-  const count = countWhile(lines, (line) => ROW.test(line))
-  if (count < 2 || !TABLE_RULE.test(lines[1]!)) return undefined
-  const rows = lines.slice(0, count).filter((_, at) => at !== 1)
-  return [{ kind: 'table', rows: rows.map((row) => ROW.exec(row)![1]!.split('|').map((cell) => parseInline(cell.trim()))) }, count]
+function takeTable(lines: Lines, from: number): Taken {
+  const end = endOf(lines, from, (line) => ROW.test(line))
+  const rows = lines.slice(from, end).filter((_, at) => at !== 1)
+  return [{ kind: 'table', rows: rows.map((row) => ROW.exec(row)![1]!.split('|').map((cell) => parseInline(cell.trim()))) }, end]
 }
 
-function takeList(lines: Lines, depth: number): Taken | undefined {
-  const [mark, indent, number] = ITEM.exec(lines[0]!) ?? []
-  if (mark === undefined || depth >= DEEPEST) return undefined
+function takeList(lines: Lines, from: number, depth: number): Taken {
+  const [, indent, number] = ITEM.exec(lines[from]!)!
   const margin = indent!.length
   const isNext = (line: string) => {
     const item = ITEM.exec(line)
     return item !== null && item[1]!.length <= margin + 1 && Boolean(item[2]) === Boolean(number)
   }
   const items: string[][] = []
-  const count = countWhile(lines, (line) => {
+  const end = endOf(lines, from, (line) => {
     if (isNext(line)) return items.push([line.replace(ITEM, '')]) > 0
-    if (!line.trim() || takeLine([line]) || FENCE.test(line)) return false
+    if (!line.trim() || isAlone(line) || FENCE.test(line)) return false
     return items.at(-1)!.push(line) > 0
   })
-  return [{ kind: 'list', ...(number && { start: Number(number) }), items: items.map((item) => parseLines(item, depth + 1)) }, count]
+  return [{ kind: 'list', ...(number && { start: Number(number) }), items: items.map((item) => parseLines(item, depth + 1)) }, end]
 }
 
-const STARTS = [takeFence, takeLine, takeQuote, takeTable, takeList]
-const takeStart = (lines: Lines, depth: number) => STARTS.reduce<Taken | undefined>((taken, take) => taken ?? take(lines, depth), undefined)
+function takeText(lines: Lines, from: number, depth: number): Taken {
+  const end = endOf(lines, from + 1, (line, at) => line.trim() !== '' && !isStart(lines, at, depth))
+  return [{ kind: 'text', parts: parseInline(lines.slice(from, end).join('\n')) }, end]
+}
+
+function takeBlock(lines: Lines, at: number, depth: number): Taken {
+  const line = lines[at]!
+  if (FENCE.test(line)) return takeFence(lines, at)
+  if (isAlone(line)) return [takeLine(line), at + 1]
+  if (isTable(lines, at)) return takeTable(lines, at)
+  if (!isStart(lines, at, depth)) return takeText(lines, at, depth)
+  return (QUOTE.test(line) ? takeQuote : takeList)(lines, at, depth)
+}
 
 function parseLines(lines: Lines, depth = 0): Block[] {
   const blocks: Block[] = []
   for (let at = 0; at < lines.length; ) {
-    const rest = lines.slice(at)
-    const isBlank = !rest[0]!.trim()
-    const [block, count] = takeStart(rest, depth) ?? [undefined, countWhile(rest, (line, place) => line.trim() !== '' && (!place || !takeStart(rest.slice(place), depth)))]
-    if (block) blocks.push(block)
-    else if (!isBlank) blocks.push({ kind: 'text', parts: parseInline(rest.slice(0, count).join('\n')) })
-    at += isBlank ? 1 : count
+    if (!lines[at]!.trim()) {
+      at++
+      continue
+    }
+    const [block, end] = takeBlock(lines, at, depth)
+    blocks.push(block)
+    at = end
   }
   return blocks
 }

@@ -28,5 +28,6 @@ test.each(LOCALE_CODES)('in %s every achievement says what it is and what it bri
   // A text that nobody has written is shown by its key, a thing without a name by its Chinese one.
   const faults = written.filter((text) => !text || text.includes('achievements.') || (locale !== 'zh-CN' && locale !== 'ja-JP' && /[\u4e00-\u9fff]/.test(text)))
   expect(faults).toEqual([])
+  expect(written.filter((text) => /[+＋]\s*[+＋]/.test(text))).toEqual([])
   expect(getAchievementTexts('checkin_365').reward).toBe(LONGEST[locale])
 })

@@ -15,7 +15,8 @@ function describeReward({ qiYun, daily, gear, title, frame, perk }: Reward): str
     frame && word('frame'),
     perk && word(`perk.${perk}`),
   ]
-  return parts.filter(Boolean).join(word('and'))
+  // What comes daily may begin with a sign of its own.
+  return parts.filter(Boolean).join(word('and')).replaceAll('+ +', '+ ')
 }
 
 export const getAchievementTitle = (id: string) => t(`achievements.ach.${id}.title`)
