@@ -99,10 +99,10 @@ test('a passage that was handed over stands on a page of its own; without one th
   await expect(view(page).getByText('역문(譯文): 건(乾)은 하나')).toBeVisible()
   await expect(view(page).locator('.tag')).toHaveText(['원문', '卦数'])
   await button(page, '뒤로').click()
-  await expect(page).toHaveTitle('Velmora')
+  await expect(page).toHaveTitle(/^Velmora/)
   await page.evaluate((hash) => (location.hash = hash), PAGES.meihuaDetail)
-  await expect(page.getByText('데이터가 만료되었습니다')).toBeVisible()
-  await expect(page).toHaveTitle('Velmora')
+  await expect(page.getByText('이 글을 열지 못했습니다')).toBeVisible()
+  await expect(page).toHaveTitle(/^Velmora/)
 })
 
 test('study time counts for as long as there is something to study', async ({ page }) => {

@@ -32,7 +32,7 @@ test('tabs and pages keep their place, and the back button finds the way', async
   await expect(page).toHaveTitle(/^Velmora国学/)
 })
 
-const HOME = 'Velmora国学'
+const HOME = 'Velmora国学 · 易经'
 const OVERVIEW = '六十四卦综述'
 const HEXAGRAM = '雷火丰'
 

@@ -24,7 +24,12 @@ const FORMS = {
 
 /** To make one takes a phone longer than to say a whole reading. */
 const formatIn = useMemoize((locale: string, form: keyof typeof FORMS) => new Intl.DateTimeFormat(locale, { ...FORMS[form], timeZone: 'UTC' }))
-const dateIn = (form: keyof typeof FORMS, { year, month, day }: Day) => formatIn(getLocale(), form).format(Date.UTC(year, month - 1, day))
+
+/** Empty for a day that never comes, as a link may bring one. */
+function dateIn(form: keyof typeof FORMS, { year, month, day }: Day): string {
+  const instant = Date.UTC(year, month - 1, day)
+  return Number.isNaN(instant) ? '' : formatIn(getLocale(), form).format(instant)
+}
 
 export const yearText = (year: number) => dateIn('year', { year, month: 1, day: 1 })
 

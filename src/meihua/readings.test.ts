@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import { momentText } from '@/calendar/dateTexts'
 import { init, setLocale } from '@/core/i18n'
 import { registerFiles } from '@/core/registerFiles'
 import { useFakeStorage } from '@/platform/fakeStorage'
@@ -6,7 +7,7 @@ import { type CastInputs, castMeihua } from './castMeihua'
 import { interpretReading } from './readings'
 import { validateResult } from './resultValidator'
 import { buildAiChatGuaInfo, buildCopyText } from './words/aiHandOver'
-import { happeningTexts, hexagramText, lunarTimeText, seasonText, shengKeText, solarTimeText, strengthText, termText } from './words/resultI18n'
+import { happeningTexts, hexagramText, lunarTimeText, seasonText, shengKeText, strengthText, termText } from './words/resultI18n'
 import { dayTexts, spanText, trendText } from './words/timingTexts'
 
 const PACKS = import.meta.glob<object>(['./texts/*.json', '/src/{calendar,hexagrams}/texts/{ganzhiData,gua64Names}.*.json'], { eager: true, import: 'default' })
@@ -35,7 +36,7 @@ function shown() {
   const { timeInfo, benGua, huGua, bianGua, ...reading } = validateResult(abundance())
   const { tiYong, guaQi, timing } = interpretReading({ timeInfo, benGua, huGua, bianGua, ...reading })
   return {
-    when: [solarTimeText(timeInfo!), lunarTimeText(timeInfo!)],
+    when: [momentText(timeInfo!), lunarTimeText(timeInfo!)],
     hexagrams: [benGua, huGua!, bianGua!].map(hexagramText),
     relation: [termText('terms', tiYong!.relationType), shengKeText(tiYong!), happeningTexts(tiYong!)[0]],
     strength: [seasonText(guaQi!.season), strengthText(guaQi!.tiGua)],
@@ -45,7 +46,7 @@ function shown() {
 
 test('a reading follows the language', async () => {
   expect(shown()).toEqual({
-    when: ['2026年 3月 8日 12时', '2026年 正月 二十日 午时'],
+    when: ['2026年3月8日 12:00', '2026年 正月 二十日 午时'],
     hexagrams: ['雷火丰', '泽风大过', '泽火革'],
     relation: ['用生体', expect.stringMatching(/^震卦生离卦/), '花草木器带来好处'],
     strength: ['春季', '相'],
@@ -53,21 +54,12 @@ test('a reading follows the language', async () => {
   })
   await setLocale('en-US')
   expect(shown()).toEqual({
-    when: ['Mar 8, 2026, 12 PM', '2026, First Month, Day 20, Horse Hour'],
+    when: ['Mar 8, 2026, 12:00 PM', '2026, First Month, Day 20, Horse Hour'],
     hexagrams: ['Abundance', 'Great Preponderance', 'Revolution'],
     relation: ['Function Generates Body', expect.stringMatching(/^Thunder generates Fire/), 'Something good from wood or garden'],
     strength: ['Spring', 'Assisted'],
     timing: ['7 days', 'Smooth from start to finish', 'Ren-Wu'],
   })
-})
-
-test.each([
-  [0, 'Jan 5, 2025, 12 AM'],
-  [12, 'Jan 5, 2025, 12 PM'],
-  [15, 'Jan 5, 2025, 3 PM'],
-])('hour %i reads "%s" in English', async (hour, text) => {
-  await setLocale('en-US')
-  expect(solarTimeText({ ...abundance().timeInfo, year: 2025, month: 1, day: 5, hour })).toBe(text)
 })
 
 describe('what comes from storage or a link', () => {
@@ -115,7 +107,7 @@ describe('for an AI', () => {
     const [prompt, report] = text.split('完整起卦信息如下：\n\n\n\n') as [string, string]
     expect(prompt.length).toBeGreaterThan(2900)
     for (const heading of ['Profile', 'Skills', '核心断卦能力', 'Rules', '限制条件：', 'Workflows', '步骤 8: ', '预期结果: ']) expect(prompt).toContain(`\n${heading}`)
-    expect(report).toMatch(/^【丙午年 辛卯月 辛巳日 甲午时】起【事业前程盘】\n\n【所占何事】\n“能换工作吗”\n\n【雷火丰之泽火革，互卦兑、巽】/)
+    expect(report).toMatch(/^【丙午年 辛卯月 辛巳日 甲午时】起【事业前程盘】 · 2026年3月8日 12:00\n\n【所占何事】\n“能换工作吗”\n\n【雷火丰之泽火革，互卦兑、巽】/)
     expect(report).toContain('【综合建议】')
   })
 

@@ -1,3 +1,4 @@
+import { momentText } from '@/calendar/dateTexts'
 import { DI_ZHI, TIAN_GAN } from '@/calendar/ganzhi'
 import { localizeGanzhiPair, localizeLunarInfo } from '@/calendar/ganzhiLocalizer'
 import { quote } from '@/components/readingActions'
@@ -23,7 +24,7 @@ const section = (heading: string, ...lines: readonly string[]) => (lines.length 
 function castLine({ timeInfo, matter }: StoredReading): string[] {
   if (!timeInfo) return []
   const [year, month, day, hour] = [timeInfo.ganZhiYear, timeInfo.ganZhiMonth, timeInfo.ganZhiDay, timeInfo.ganZhiHour].map(localizeGanzhiPair) as [string, string, string, string]
-  return [say('cast', { year, month, day, hour, matter: matter ? matterName(matter) : say('anyMatter') })]
+  return [`${say('cast', { year, month, day, hour, matter: matter ? matterName(matter) : say('anyMatter') })} · ${momentText(timeInfo)}`]
 }
 
 /** Translated names differ from book to book; the number tells which one is meant. */

@@ -1,5 +1,5 @@
 import { localizeLunarInfo } from '@/calendar/ganzhiLocalizer'
-import { getLocalePrefix, getRaw, isChinese, t } from '@/core/i18n'
+import { getRaw, isChinese, t } from '@/core/i18n'
 import { entryOf } from '@/core/storage'
 import { guaNameOf } from '@/hexagrams/guaClassicsI18n'
 import { hexagramByName } from '@/hexagrams/hexagramTable'
@@ -36,14 +36,6 @@ export function happeningTexts({ relationType, yongGua }: TiYong): readonly stri
 }
 
 // ---------- The moment ----------
-
-const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec']
-
-/** "2025年 1月 5日 15时" or "Jan 5, 2025, 3 PM" */
-export function solarTimeText({ year, month, day, hour }: MeihuaTimeInfo): string {
-  if (getLocalePrefix() !== 'en') return t('result.page.solarTime', { year, month, day, hour })
-  return t('result.page.solarTime', { year, month: MONTHS[month - 1] ?? MONTHS[0]!, day, hour: `${hour % 12 || 12} ${hour < 12 ? 'AM' : 'PM'}` })
-}
 
 export function lunarTimeText({ lunarYear, lunarMonth, lunarDay, shiChen }: MeihuaTimeInfo): string {
   const { monthName = '', dayName = '', shiChen: hour = '' } = localizeLunarInfo({ monthName: lunarMonth, dayName: lunarDay, shiChen })
