@@ -64,8 +64,32 @@ export function matterOfQuestion(asked: Asked): BoardMatterId | '' {
   return danger ? '' : homeOf(matter)
 }
 
+/** What somebody may have asked about whose words sounded like a danger, and were none. */
+const SOUNDS_LIKE: Readonly<Partial<Record<string, BoardMatterId>>> = {
+  illness: 'jibing',
+  bleeding: 'jibing',
+  poison: 'jibing',
+  fever: 'jibing',
+  medicine: 'jibing',
+  loss: 'shengchan',
+  birth: 'shengchan',
+  keeping: 'shengchan',
+  violence: 'hunyin',
+  fears: 'renshi',
+  missing: 'xingren',
+  spoiled: 'yinshi',
+  driving: 'chuxing',
+  storm: 'chuxing',
+  fraud: 'qiucai',
+  gambling: 'qiucai',
+}
+
 /** What it may be about, the likeliest first; empty where it says nothing. */
-export const likelyMatters = (question: string): BoardMatterId[] => [...new Set(hear(question).likely.flatMap((matter) => homeOf(matter) || []))]
+export function likelyMatters(question: string): BoardMatterId[] {
+  const { matter, likely, danger } = hear(question)
+  const sound = (!matter && SOUNDS_LIKE[danger]) || []
+  return [...new Set([sound, likely.flatMap((other) => homeOf(other) || [])].flat())]
+}
 
 /**
  * What gets the answer: the matter asked under, unless the question asks something else there, or tells of a danger. Where it

@@ -22,7 +22,10 @@ interface Sent {
 /** A question as the service gets it: with what was said before, and how the user wants to be answered. */
 export function chatQuestion({ replyId, question, reading }: Sent, conversation: Conversation, { system }: AiChatGuaInfo, persona: PersonaPrefs, way: Way): ChatQuestion {
   const language = chosenReplyLanguage()
-  const context = contextOf(conversation.history, question, question === reading || knowsReading(conversation) ? undefined : reading)
+  const isKnown = knowsReading(conversation)
+  // What the reading is about may have been put right since the talk began.
+  const history = isKnown && question !== reading ? conversation.history.map((turn, at) => (at ? turn : { ...turn, content: reading })) : conversation.history
+  const context = contextOf(history, question, question === reading || isKnown ? undefined : reading)
   return {
     ...way,
     replyId,

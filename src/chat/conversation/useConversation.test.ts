@@ -53,9 +53,9 @@ async function until(check: () => unknown) {
 }
 
 /** A page of the chat. */
-function openPage() {
+function openPage(aiContextText = '【本卦】地天泰') {
   const scope = effectScope()
-  const conversation = scope.run(() => useConversation({ system: 'liuyao', aiContextText: '【本卦】地天泰', historyId }))!
+  const conversation = scope.run(() => useConversation({ system: 'liuyao', aiContextText, historyId }))!
   const answer = () => conversation.messages.value.at(-1) as Answer | undefined
   return { ...conversation, answer, close: () => scope.stop() }
 }
@@ -86,6 +86,12 @@ test.each<[string, Partial<Answer>, string]>([
   await until(() => expect(page.answer()).toMatchObject(answer))
   await until(() => expect(stored()!.visibleMessages.at(-1)!.content).toContain(text))
   expect(page.isInterrupted.value).toBe(answer.stage === 'failed' && answer.content === undefined)
+})
+
+test('whoever has put the topic right is answered about the reading as it stands now', async () => {
+  ;(await openBegun()).close()
+  void openPage('【所占何事】婚恋').send('何时？', WAY)
+  await until(async () => expect((await questions())[1]!.body).toMatchObject({ messages: [{ content: '【所占何事】婚恋' }, { role: 'assistant' }, { content: '何时？' }] }))
 })
 
 test('an answer is fetched back though the network is gone for a while', async () => {
