@@ -3,7 +3,7 @@ import type { Namespace } from '@/core/namespaces'
 import { counselOf } from '@/hexagrams/counsel'
 import { textsOfCounsel } from '@/hexagrams/guaTexts'
 import { hexagramByName } from '@/hexagrams/hexagramTable'
-import { type Asked, firstWordsOn, wayFor } from './firstWords'
+import { type Asked, firstWordsOn, textsOfWay, wayFor } from './firstWords'
 
 /** A cast of either method: the main hexagram by its Chinese name, and its moving lines from 1 to 6. */
 interface Cast {
@@ -15,7 +15,11 @@ interface Cast {
 export function answerToAnything(asked: Asked, { name, moving }: Cast, wording: Wording) {
   const first = firstWordsOn('', asked, wording)
   const way = wayFor(asked)
-  if (way) return { first, ...way }
+  if (way) {
+    const texts = textsOfWay(way)
+    const { place, begun } = wording.first(way, texts.map(({ sentence }) => sentence))
+    return { first, begun, ...texts[place]! }
+  }
   const counsel = counselOf(name, moving)
   if (!counsel) return { first, sentence: '' }
   const { place, begun } = wording.first(`counsel ${name}`, counsel.says)

@@ -4,7 +4,7 @@ import { init, setLocale } from '@/core/i18n'
 import { LOCALE_CODES } from '@/core/locales'
 import { registerFiles } from '@/core/registerFiles'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { answeredMatter, firstWordsOn, footLine, isUrgent, matterOfQuestion, signsOn, wayFor } from './firstWords'
+import { answeredMatter, firstWordsOn, footLine, isUrgent, matterOfQuestion, signsOn, textsOfWay, wayFor } from './firstWords'
 import unheard from './hearing/unheard.json'
 
 beforeAll(async () => {
@@ -97,13 +97,13 @@ test.each([
 })
 
 test.each([
-  ['花呗还不上了怎么办', 'qiucai', '先打电话'],
-  ['狗丢了两天了', 'shiwu', '叫它的名字'],
-  ['考研还是上班', '', '不替你挑'],
-  ['ramen or pizza tonight?', 'yinshi', '不替你挑'],
+  ['花呗还不上了怎么办', 'qiucai', 'owing'],
+  ['狗丢了两天了', 'shiwu', 'astray'],
+  ['考研还是上班', '', 'choice'],
+  ['ramen or pizza tonight?', 'yinshi', 'choice'],
 ])('"%s", asked under "%s", gets no verdict but a way: %s', (question, chosen, way) => {
   expect(answeredMatter(chosen, { question })).toBe('')
-  expect(wayFor({ question })!.sentence).toContain(way)
+  expect([wayFor({ question }), textsOfWay(way).length]).toEqual([way, 3])
 })
 
 test.each([

@@ -168,9 +168,10 @@ interface WayText {
   do: string
 }
 
-/** How to go about a debt, a betrayal, a pet that is gone or a choice; undefined for any other question. */
-export function wayFor(asked: Asked): WayText | undefined {
+/** How to go about a debt, a betrayal, a pet that is gone or a choice; empty for any other question. */
+export function wayFor(asked: Asked): ReturnType<typeof wayOf> {
   const heard = heardIn(asked)
-  const way = !heard.danger && wayOf(heard)
-  return way ? getRaw(`firstWords.ways.${way}`, { sentence: '', why: '', do: '' }) : undefined
+  return heard.danger ? '' : wayOf(heard)
 }
+
+export const textsOfWay = (way: string): readonly WayText[] => getRaw(`firstWords.ways.${way}`, [{ sentence: '', why: '', do: '' }])

@@ -62,14 +62,14 @@ test.each(['jibing', 'shengchan', 'xingren'])('%s alone alarms nobody, and still
 })
 
 test.each([
-  ['', 'the gray one or the blue one?', 'Line 4, the upper of the two that move'],
-  ['', 'qwrt', 'Line 4, the upper of the two that move'],
-  ['hunyin', 'My husband cheated on me. Should I leave him?', 'You don’t have to decide tonight.'],
+  ['', 'the gray one or the blue one?', /Line 4, the upper of the two that move/],
+  ['', 'qwrt', /Line 4, the upper of the two that move/],
+  ['hunyin', 'My husband cheated on me. Should I leave him?', /You don’t have to decide tonight\.|Look after yourself tonight\.|You don’t owe anybody an answer today\./],
 ])('where nobody knows the topic, and over a betrayal, nothing on the board judges: %s "%s"', async (categoryId, question, sentence) => {
   await setLocale('en-US')
   const text = await read([7, 9, 7, 6, 8, 8], { categoryId, question })
   await setLocale('zh-CN')
-  expect(text).toContain(sentence)
+  expect(text).toMatch(sentence)
   expect(text).not.toMatch(/White Tiger|favorable|around \w+ \d|Rule-based Analysis|fed in return/i)
 })
 
