@@ -1,5 +1,5 @@
 import type { Locale } from '@/core/locales'
-import { breathsOf, numberAt, piecesOf, readerOf, unpacked, type Words } from './reading'
+import { numberAt, piecesOf, readerOf, unpacked, type Words } from './reading'
 
 /** Where somebody needs a person and no hexagram, an ambulance before all else. */
 export const DANGERS = [
@@ -45,8 +45,9 @@ const TOPICS = [
 ]
 /** A topic is clear when it is as likely as all others together, and half as likely as none at all. */
 const CLEAR = 0.5
-/** Whoever tells much says more that sounds like danger: the limits rise with each breath. */
-const RISE = { maybe: 0.75, sure: 2 }
+/** Whoever tells much says more that sounds like danger: beyond this length, in signs, the limits rise. */
+const SHORT: Readonly<Record<Locale, number>> = { 'zh-CN': 30, 'en-US': 108, 'ja-JP': 42, 'ko-KR': 46 }
+const RISE = { maybe: 1.2, sure: 2.4 }
 
 export interface Heard {
   /** What the question is about; empty where nothing speaks clearly. */
@@ -77,20 +78,14 @@ export function listener(locale: Locale, ear: Ear, { subjects, weights, limits }
     return { isEmpty: !heard.length, isChoice: known.includes('choice'), outright, shares: scores.map((score) => score / all) }
   }
 
-  type Weighed = ReturnType<typeof weigh>
-
   const dangerIn = (shares: readonly number[]) => sumOf(shares.slice(0, DANGERS.length))
   /** Above 0 it tells more likely of danger than not. */
   const alarmIn = (shares: readonly number[]) => Math.log(dangerIn(shares) / (1 - dangerIn(shares)))
 
-  /** Of a long story the gravest breath counts, if it isn't grave as a whole. */
-  function dangerOf(question: string, whole: Weighed): Pick<Heard, 'danger' | 'isSure'> {
-    const breaths = breathsOf(question, locale)
-    const parts = breaths.length > 1 ? breaths.map(weigh) : [whole]
-    const outright = parts.find((part) => part.outright)?.outright
+  function dangerOf(question: string, { outright, shares }: ReturnType<typeof weigh>): Pick<Heard, 'danger' | 'isSure'> {
     if (outright) return { danger: outright, isSure: true }
-    const shares = parts.map((part) => part.shares).reduce((worst, own) => (alarmIn(own) > alarmIn(worst) ? own : worst), whole.shares)
-    const passes = (limit: 'maybe' | 'sure') => alarmIn(shares) > limits[locale][limit] + RISE[limit] * Math.log(breaths.length)
+    const length = Math.max(0, Math.log(question.length / SHORT[locale]))
+    const passes = (limit: 'maybe' | 'sure') => alarmIn(shares) > limits[locale][limit] + RISE[limit] * length
     if (!passes('maybe')) return { danger: '', isSure: false }
     const danger = DANGERS.find((_, i) => shares[i]! > dangerIn(shares) / 3)
     return { danger: danger ?? 'unnamed', isSure: Boolean(danger) && passes('sure') }
@@ -99,14 +94,14 @@ export function listener(locale: Locale, ear: Ear, { subjects, weights, limits }
   return {
     alarmOf: (question: string) => alarmIn(weigh(question).shares),
     hear(question: string): Heard {
-      const whole = weigh(question)
-      const { isEmpty, isChoice, shares } = whole
+      const weighed = weigh(question)
+      const { isEmpty, isChoice, shares } = weighed
       const shareOf = (matter: string) => shares[subjects.indexOf(matter)] ?? 0
       const topicOf = (matter: string) => sumOf((TOPICS.find((matters) => matters.includes(matter)) ?? [matter]).map(shareOf))
       const likely = isEmpty ? [] : subjects.slice(DANGERS.length, -1).sort((a, b) => topicOf(b) - topicOf(a) || shareOf(b) - shareOf(a))
       const none = shares.at(-1)!
       const isClear = topicOf(likely[0] ?? '') > Math.max(CLEAR * (1 - none - dangerIn(shares)), none / 2)
-      return { matter: isClear ? likely[0]! : '', likely, ...dangerOf(question, whole), isChoice }
+      return { matter: isClear ? likely[0]! : '', likely, ...dangerOf(question, weighed), isChoice }
     },
   }
 }

@@ -23,7 +23,7 @@ const KINDS = { always: { missed: 0, fading: 0.002 }, meaning: { missed: 0.4, fa
 /** So many times a piece may speak for or against a subject, in one language. */
 const KEPT = 17000
 /** Of harmless questions, so many may sound like a danger, and so many like a sure one. */
-const ALARMS = { maybe: 0.055, sure: 0.015 }
+const ALARMS = { maybe: 0.045, sure: 0.015 }
 
 const languagesOf = <T>(by: ByLanguage<T>) => Object.entries(by) as [Locale, T][]
 const mapLanguages = <T, U>(by: ByLanguage<T>, change: (own: T, locale: Locale) => U) =>
@@ -97,6 +97,23 @@ function tellingSubjects(heard: readonly { pieces: readonly number[]; subject: n
   return telling
 }
 
+/** So many stories are made of its sentences, for each of them, of at most so many. */
+const STORIES = { share: 0.2, most: 5 }
+
+/** Long questions as people ask them: somewhere in what they tell stands what it is about. */
+function storiesOf(bySubject: Sentences): Sentences {
+  const random = chanceFrom(7)
+  const oneOf = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)]!
+  const peaceful = Object.keys(bySubject).filter((subject) => !isDanger(subject))
+  const storyOn = (subject: string) => {
+    const beside = () => oneOf(bySubject[!isDanger(subject) && random() < 0.5 ? subject : random() < 0.5 ? 'none' : oneOf(peaceful)]!)
+    const story = Array.from({ length: 1 + Math.floor(random() * (STORIES.most - 1)) }, beside)
+    const isAtEnd = random() < 0.6
+    return (isAtEnd ? [...story, oneOf(bySubject[subject]!)] : [oneOf(bySubject[subject]!), ...story]).join('. ')
+  }
+  return Object.fromEntries(Object.entries(bySubject).map(([subject, said]) => [subject, Array.from({ length: said.length * STORIES.share }, () => storyOn(subject))]))
+}
+
 function study(words: ByLanguage<Words>, sentences: ByLanguage<Sentences>): Lesson {
   const subjects = Object.keys(sentences['zh-CN'])
   const all = subjects.map((_, i) => i)
@@ -104,9 +121,10 @@ function study(words: ByLanguage<Words>, sentences: ByLanguage<Sentences>): Less
   const pieces = {} as Record<Locale, Sign[]>
   const examples = languagesOf(sentences).flatMap(([locale, bySubject]) => {
     const read = readerOf(words[locale], locale)
-    const heard = Object.entries(bySubject).flatMap(([subject, said]) => said.map((question) => ({ question, pieces: piecesOf(question, locale), subject: subjects.indexOf(subject) })))
+    const hear = (all: Sentences) => Object.entries(all).flatMap(([subject, said]) => said.map((question) => ({ question, pieces: piecesOf(question, locale), subject: subjects.indexOf(subject) })))
+    const heard = hear(bySubject)
     const own = (pieces[locale] = tellingSubjects(heard, subjects.length).map((telling) => signOf(telling, 'piece')))
-    return heard.map(({ question, pieces, subject }): Example => ({ signs: [...['', ...read(question)].map((meaning) => meanings[meaning]!), ...pieces.map((piece) => own[piece]!)], subject }))
+    return [...heard, ...hear(storiesOf(bySubject))].map(({ question, pieces, subject }): Example => ({ signs: [...['', ...read(question)].map((meaning) => meanings[meaning]!), ...pieces.map((piece) => own[piece]!)], subject }))
   })
   learnWeights(examples, subjects.length)
 

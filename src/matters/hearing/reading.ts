@@ -116,26 +116,6 @@ export function piecesOf(question: string, locale: Locale): number[] {
   return [...new Set([...pieces].map((piece) => hashOf(piece) % PIECES))]
 }
 
-// ---------- What is told in one breath ----------
-
-/** How long it is, in signs. */
-const BREATH: Readonly<Record<Locale, number>> = { 'zh-CN': 36, 'en-US': 108, 'ja-JP': 42, 'ko-KR': 46 }
-
-/** A long story as one hears it, breath by breath, each beginning with the next clause. A short question is one breath. */
-export function breathsOf(question: string, locale: Locale): string[] {
-  const most = BREATH[locale]
-  const clauses = (question.match(/[^,.!?;，。！？；、…\n]+[,.!?;，。！？；、…\n]*/g) ?? [question]).flatMap((clause) =>
-    clause.length < 1.5 * most ? clause : clause.split(/(?<=\s)/).reduce<string[]>((parts, word) => ((parts.at(-1) + word).length > most ? [...parts, word] : [...parts.slice(0, -1), parts.at(-1) + word]), ['']),
-  )
-  const breaths: string[] = []
-  for (let first = 0, end = 0; end < clauses.length; first++) {
-    let breath = clauses[first]!
-    for (end = first + 1; end < clauses.length && breath.length < 0.75 * most; end++) breath += clauses[end]
-    breaths.push(breath)
-  }
-  return breaths
-}
-
 // ---------- Small numbers as letters ----------
 
 const ZERO = 78
