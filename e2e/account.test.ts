@@ -1,6 +1,7 @@
 import { type Page, expect, test } from '@playwright/test'
 import { serviceAt } from '../service/testing'
-import { remember } from './steps'
+import { PAGES } from '../src/core/pages'
+import { remember, view } from './steps'
 
 const VERIFY = '/api/auth/verify'
 const tokenOf = (page: Page) => page.evaluate(() => localStorage.getItem('vlmq_token'))
@@ -38,6 +39,19 @@ test('the account centre opens in place of its page, and the way back leads to t
   await expect(page.getByText(user.username)).toBeVisible()
   await page.goBack()
   await expect(page).toHaveTitle('我的')
+})
+
+test('the way to close an account begins in the profile and in the privacy policy, with a letter that only needs to be sent', async ({ page, baseURL }) => {
+  const { user, open } = await openSignedIn(page, baseURL!, `/#/${PAGES.profile}`)
+  await open()
+  await page.getByRole('button', { name: '注销账号' }).click()
+  const letter = page.getByRole('link', { name: '打开邮件' })
+  await expect(letter).toHaveAttribute('href', new RegExp(`^mailto:hello@velmora.example\\?subject=.+&body=.+${user.username}`))
+  await expect(view(page).getByText(`用户名：${user.username}`)).toBeVisible()
+
+  await page.goto(`/#/${PAGES.privacy}`)
+  await view(page).getByRole('link', { name: '去注销账号' }).click()
+  await expect(letter).toBeVisible()
 })
 
 test('a guest is asked to sign in first', async ({ page }) => {

@@ -20,6 +20,7 @@ const ROUTES: Readonly<Record<PageName, Route>> = {
   login: { texts: ['login'], page: () => import('@/account/pages/LoginPage.vue') },
   forgotPassword: { ownTitle: () => 'forgot.title', texts: ['forgot'], page: () => import('@/account/pages/ForgotPasswordPage.vue') },
   account: { texts: ['account', 'profile'], page: () => import('@/account/pages/AccountPage.vue') },
+  closeAccount: { texts: ['account'], page: () => import('@/account/pages/CloseAccountPage.vue') },
   divination: {
     ownTitle: ({ method = 'time' }) => `divination.nav.${method}.title`,
     texts: ['divination', 'result', 'profile', 'hearing', 'topics'],

@@ -22,6 +22,7 @@ const DRAWINGS: Readonly<Record<string, string>> = {
   '✕': 'close',
   '⏳': 'hourglass',
   '💡': 'bulb',
+  '🚪': 'door',
   '🔒': 'lock',
   '🔐': 'lock',
   '✨': 'spark',

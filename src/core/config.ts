@@ -3,7 +3,7 @@ import { isIPhone } from '@/platform/phone'
 import { withOrigin } from '@/platform/screen'
 
 /** What a deployment may set, by build variables. */
-const { VITE_VERSION_URL, VITE_INVITE_URL, VITE_SHARE_URL, VITE_SERVICE_URL, VITE_APP_ID, VITE_APP_TOKEN, VITE_CHANNEL, VITE_BRAND } = import.meta.env
+const { VITE_VERSION_URL, VITE_INVITE_URL, VITE_SHARE_URL, VITE_SERVICE_URL, VITE_APP_ID, VITE_APP_TOKEN, VITE_CHANNEL, VITE_BRAND, VITE_CLOSE_ACCOUNT } = import.meta.env
 
 export const VERSION = version
 /** In Chinese, as the AI is told it. */
@@ -27,3 +27,6 @@ export const serviceConfig = {
 
 /** Whatever needs an account is offered only where there can be one. */
 export const hasService = Boolean(serviceConfig.BASE_URL)
+
+/** People close their account in the account centre. Elsewhere they write to the operator. */
+export const closesInCentre = hasService && VITE_CLOSE_ACCOUNT === 'centre'

@@ -8,6 +8,7 @@ export const PAGES = {
   login: 'pages/login/login',
   forgotPassword: 'pages/forgot-password/forgot-password',
   account: 'pages/account/account',
+  closeAccount: 'pages/close-account/close-account',
   divination: 'pages/divination/divination',
   liuyao: 'pages/liuyao/liuyao',
   result: 'package-result/pages/result/result',
