@@ -43,6 +43,7 @@ export interface AppTicketRecord {
 
 export const appTicket = storedRecord('vl_app_ticket_v1', {
   ...rules,
+  secret: true,
   read(stored): AppTicketRecord | undefined {
     const { ticket = '', app_id = '', expires_at = '', owner_hint = '' } = recordOf(stored) ?? {}
     return ticket ? { ticket: String(ticket), app_id: String(app_id), expires_at: String(expires_at), owner_hint: String(owner_hint) } : undefined

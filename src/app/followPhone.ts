@@ -1,9 +1,8 @@
-import { appTicket } from '@/account/sessionRecords'
 import { on } from '@/core/eventBus'
 import { dismissTopLayer } from '@/core/layers'
 import { PAGES } from '@/core/pages'
 import { switchTab, topFrame } from '@/core/pageStack'
-import { token } from '@/core/session'
+import { secretKeys } from '@/core/records'
 import { go } from '@/platform/browserHistory'
 import { onPhone } from '@/platform/phone'
 import { setTextScale } from '@/platform/screen'
@@ -23,6 +22,6 @@ export function followPhone() {
     onBackButton(stepBack)
     setTextScale(await readTextScale())
   })
-  const copy = keepStoreCopy({ without: [token.key, appTicket.key] })
+  const copy = keepStoreCopy({ without: secretKeys })
   on('app:hide', () => copy.now())
 }

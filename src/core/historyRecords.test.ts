@@ -61,3 +61,9 @@ test.each([
   const kept = capHistoryList(many, (id) => starred.includes(Number(id.slice(1))))
   expect([kept.length, kept.some(({ id }) => id === `r${gone}`)]).toEqual([count, false])
 })
+
+test('however many have a star, the twenty newest without one stay', () => {
+  const many = Array.from({ length: 150 }, (_, id) => at({ id: `r${id}` }))
+  const kept = capHistoryList(many, (id) => Number(id.slice(1)) >= 30)
+  expect(kept).toEqual([...many.slice(0, 20), ...many.slice(30)])
+})

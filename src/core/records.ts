@@ -42,6 +42,8 @@ export interface RecordRules<T> {
   recount?(now: T): T
   /** A mere choice or flag: where it can't be read, a new one may take its place. */
   replaceable?: boolean
+  /** Opens the account, so no copy takes it along that leaves the app, as backups of the phone do. */
+  secret?: boolean
 }
 
 export interface StoredRecord<T> extends Readonly<RecordRules<T>> {
@@ -230,9 +232,13 @@ export function registerRecords(load: () => Promise<unknown>) {
   loadDeclarations = load
 }
 
-/** For the backup and a change of account: there is no second list. */
-export async function recordsOf(owner: Owner): Promise<readonly StoredRecord<unknown>[]> {
+async function findAll(): Promise<readonly StoredRecord<unknown>[]> {
   await loadDeclarations()
   for (const findRecords of families) findRecords()
-  return [...records.values()].filter((record) => record.owner === owner)
+  return [...records.values()]
 }
+
+/** For the backup and a change of account: there is no second list. */
+export const recordsOf = async (owner: Owner) => (await findAll()).filter((record) => record.owner === owner)
+
+export const secretKeys = async () => (await findAll()).filter(({ secret }) => secret).map(({ key }) => key)

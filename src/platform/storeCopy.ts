@@ -26,7 +26,7 @@ export function restoreStore(): Promise<void> | undefined {
 }
 
 /** Copies the store soon after changes, and at once when `now` is called. Backups of the phone take the copy along, so it holds nothing that opens an account. */
-export function keepStoreCopy({ without }: { without: readonly string[] }) {
+export function keepStoreCopy({ without }: { without: () => Promise<readonly string[]> }) {
   if (!isPhone() || isUnread) return { now: () => {} }
   let timer: ReturnType<typeof setTimeout> | undefined
   let restsUntil = 0
@@ -35,8 +35,11 @@ export function keepStoreCopy({ without }: { without: readonly string[] }) {
     clearTimeout(timer)
     timer = undefined
     restsUntil = performance.now() + REST
-    const texts = Object.entries(readAllTexts()).filter(([key]) => !without.includes(key))
-    void onPhone(({ writeStoreCopy }) => writeStoreCopy(JSON.stringify(Object.fromEntries(texts))))?.catch(() => {})
+    void onPhone(async ({ writeStoreCopy }) => {
+      const secrets = await without()
+      const texts = Object.entries(readAllTexts()).filter(([key]) => !secrets.includes(key))
+      await writeStoreCopy(JSON.stringify(Object.fromEntries(texts)))
+    })?.catch(() => {})
   }
   onWritten(() => (timer ??= setTimeout(now, Math.max(PAUSE, restsUntil - performance.now()))))
   return { now }
