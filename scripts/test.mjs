@@ -15,20 +15,24 @@ function start(step) {
   return new Promise((resolve) => check.on('close', (status) => resolve({ step, isGood: status === 0, output: Buffer.concat(pieces) })))
 }
 
+function print({ step, output }) {
+  console.log(`\n> ${step}`)
+  process.stdout.write(output)
+}
+
 findChromium()
 if (!findWebKit()) console.log('\nWebKit, the engine of iPhones, can’t be had here: its journeys are left out.')
 
+console.log(`\nSide by side: ${CHECKS.join(', ')}`)
 const failed = []
 for (const check of CHECKS.map(start)) {
-  const { step, isGood, output } = await check
-  console.log(`\n> ${step}`)
-  process.stdout.write(output)
-  if (!isGood) failed.push(step)
+  const done = await check
+  if (done.isGood) print(done)
+  else failed.push(done)
 }
-if (failed.length) {
-  console.log(`\nFailed: ${failed.join(', ')}. The journeys wait until that is mended.`)
-  process.exit(1)
-}
+// Last, where they are read. The journeys wait until they are mended.
+failed.forEach(print)
+if (failed.length) process.exit(1)
 
 console.log(`\n> ${JOURNEYS}`)
 const [command, ...options] = JOURNEYS.split(' ')
