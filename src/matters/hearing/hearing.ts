@@ -1,5 +1,5 @@
 import type { Locale } from '@/core/locales'
-import { numberAt, piecesOf, readerOf, unpacked, type Words } from './reading'
+import { breathsOf, numberAt, piecesOf, readerOf, unpacked, type Words } from './reading'
 
 /** Where somebody needs a person and no hexagram, an ambulance before all else. */
 export const DANGERS = [
@@ -27,7 +27,7 @@ export interface Ear {
   pieces: Readonly<Record<string, string>>
 }
 
-export const STEP = 0.4
+export const STEP = 0.25
 /** Words that say a danger outright bear its name. They leave no doubt, but in play, in a story or a dream. */
 const UNREAL = ['fiction', 'dream', 'sport', 'fun', 'pet', 'idol']
 /** Matters that are asked about under one topic. */
@@ -45,9 +45,8 @@ const TOPICS = [
 ]
 /** A topic is clear when it is as likely as all others together, and half as likely as none at all. */
 const CLEAR = 0.5
-/** Whoever tells much says more that sounds like danger: beyond this length, in signs, the limits rise. */
-const SHORT: Readonly<Record<Locale, number>> = { 'zh-CN': 30, 'en-US': 108, 'ja-JP': 42, 'ko-KR': 46 }
-const RISE = { maybe: 1.2, sure: 2.4 }
+/** Whoever tells much says more that sounds like danger: so much higher lie the limits then. */
+const RISE = { maybe: 1.5, sure: 4 }
 
 export interface Heard {
   /** What the question is about; empty where nothing speaks clearly. */
@@ -82,10 +81,12 @@ export function listener(locale: Locale, ear: Ear, { subjects, weights, limits }
   /** Above 0 it tells more likely of danger than not. */
   const alarmIn = (shares: readonly number[]) => Math.log(dangerIn(shares) / (1 - dangerIn(shares)))
 
-  function dangerOf(question: string, { outright, shares }: ReturnType<typeof weigh>): Pick<Heard, 'danger' | 'isSure'> {
-    if (outright) return { danger: outright, isSure: true }
-    const length = Math.max(0, Math.log(question.length / SHORT[locale]))
-    const passes = (limit: 'maybe' | 'sure') => alarmIn(shares) > limits[locale][limit] + RISE[limit] * length
+  /** Of a long story the gravest breath counts. */
+  function dangerOf(question: string, whole: ReturnType<typeof weigh>): Pick<Heard, 'danger' | 'isSure'> {
+    if (whole.outright) return { danger: whole.outright, isSure: true }
+    const [first = whole.shares, ...others] = breathsOf(question, locale).map((breath, _, all) => (all.length > 1 ? weigh(breath) : whole).shares)
+    const shares = others.reduce((worst, own) => (alarmIn(own) > alarmIn(worst) ? own : worst), first)
+    const passes = (limit: 'maybe' | 'sure') => alarmIn(shares) > limits[locale][limit] + (others.length && RISE[limit])
     if (!passes('maybe')) return { danger: '', isSure: false }
     const danger = DANGERS.find((_, i) => shares[i]! > dangerIn(shares) / 3)
     return { danger: danger ?? 'unnamed', isSure: Boolean(danger) && passes('sure') }

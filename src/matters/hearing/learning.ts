@@ -23,7 +23,7 @@ const KINDS = { always: { missed: 0, fading: 0.002 }, meaning: { missed: 0.4, fa
 /** So many times a piece may speak for or against a subject, in one language. */
 const KEPT = 17000
 /** Of harmless questions, so many may sound like a danger, and so many like a sure one. */
-const ALARMS = { maybe: 0.045, sure: 0.015 }
+const ALARMS = { maybe: 0.055, sure: 0.015 }
 
 const languagesOf = <T>(by: ByLanguage<T>) => Object.entries(by) as [Locale, T][]
 const mapLanguages = <T, U>(by: ByLanguage<T>, change: (own: T, locale: Locale) => U) =>
@@ -98,7 +98,7 @@ function tellingSubjects(heard: readonly { pieces: readonly number[]; subject: n
 }
 
 /** So many stories are made of its sentences, for each of them, of at most so many. */
-const STORIES = { share: 0.2, most: 5 }
+const STORIES = { share: 0.4, most: 3 }
 
 /** Long questions as people ask them: somewhere in what they tell stands what it is about. */
 function storiesOf(bySubject: Sentences): Sentences {

@@ -116,14 +116,36 @@ export function piecesOf(question: string, locale: Locale): number[] {
   return [...new Set([...pieces].map((piece) => hashOf(piece) % PIECES))]
 }
 
+// ---------- What is told in one breath ----------
+
+/** How long it is, in signs. */
+const BREATH: Readonly<Record<Locale, number>> = { 'zh-CN': 48, 'en-US': 144, 'ja-JP': 56, 'ko-KR': 62 }
+
+/** A long story as one hears it, breath by breath, each beginning with the next clause. A short question is one breath. */
+export function breathsOf(question: string, locale: Locale): string[] {
+  const most = BREATH[locale]
+  const clauses = (question.match(/[^,.!?;，。！？；、…\n]+[,.!?;，。！？；、…\n]*/g) ?? [question]).flatMap((clause) =>
+    clause.length < 1.5 * most ? clause : clause.split(/(?<=\s)/).reduce<string[]>((parts, word) => ((parts.at(-1) + word).length > most ? [...parts, word] : [...parts.slice(0, -1), parts.at(-1) + word]), ['']),
+  )
+  const breaths: string[] = []
+  for (let first = 0, end = 0; end < clauses.length; first++) {
+    let breath = clauses[first]!
+    for (end = first + 1; end < clauses.length && breath.length < 0.75 * most; end++) breath += clauses[end]
+    breaths.push(breath)
+  }
+  return breaths
+}
+
 // ---------- Small numbers as letters ----------
 
-const ZERO = 78
-const MOST = 12
+/** From "]" to "}" no letter needs a second sign in the file. */
+const ZERO = 'm'
+const MOST = 16
 
-export const lettersOf = (numbers: Iterable<number>) => [...numbers].map((n) => String.fromCharCode(ZERO + Math.max(-MOST, Math.min(MOST, Math.round(n))))).join('')
-export const numberAt = (letters: string, i: number) => letters.charCodeAt(i) - ZERO
+export const lettersOf = (numbers: Iterable<number>) =>
+  [...numbers].map((n) => String.fromCharCode(ZERO.charCodeAt(0) + Math.max(-MOST, Math.min(MOST, Math.round(n))))).join('')
+export const numberAt = (letters: string, i: number) => letters.charCodeAt(i) - ZERO.charCodeAt(0)
 
 /** Where most numbers are zero, they are counted. */
-export const packed = (letters: string) => letters.replace(/N+/g, (zeros) => `${zeros.length}`)
-export const unpacked = (letters: string) => letters.replace(/\d+/g, (zeros) => 'N'.repeat(Number(zeros)))
+export const packed = (letters: string) => letters.replace(/m+/g, (zeros) => `${zeros.length}`)
+export const unpacked = (letters: string) => letters.replace(/\d+/g, (zeros) => ZERO.repeat(Number(zeros)))
