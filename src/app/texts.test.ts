@@ -32,7 +32,7 @@ test('every file of texts that a page can ask for is there in every language, an
   expect(Object.keys(import.meta.glob('../languages/*.ts')).map((file) => /([\w-]+)\.ts$/.exec(file)![1]).sort()).toEqual([...LOCALE_CODES].sort())
 })
 
-test.each(['index.html', 'public/static/announce.js'])('%s, which speaks without the app, has words in every language', (file) => {
+test.each(['index.html', 'public/static/announce.js', 'public/static/old-browser.js'])('%s, which speaks without the app, has words in every language', (file) => {
   const text = readFileSync(new URL(`../../${file}`, import.meta.url), 'utf8')
   const isHeard = ({ prefix }: { prefix: string }) => prefix === 'en' || new RegExp(`\\b${prefix}: ['[]`).test(text)
   expect(Object.values(LOCALES).filter((language) => !isHeard(language))).toEqual([])
