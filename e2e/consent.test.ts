@@ -34,12 +34,17 @@ test('nothing begins before the user agrees, and he can read to what', async ({ 
   await expect(consent).toBeHidden()
 })
 
-test('what the user has achieved by then is told when he has agreed', async ({ page }) => {
+test('what a newcomer has achieved is told when he has agreed, and never over what he came for', async ({ page }) => {
   await page.goto(`/#/${PAGES.home}`)
   const news = page.getByRole('button', { name: '初识灵宠' })
   await expect.poll(() => page.evaluate(() => localStorage.getItem('unlockedAchievements'))).toContain('first_mascot')
   await expect(news).toBeHidden()
   await page.getByRole('button', { name: '同意并继续' }).click()
+  await page.getByRole('button', { name: '数字排盘' }).click()
+  await expect(page.getByLabel('第一个数字')).toBeVisible()
+  await expect(news).toBeHidden()
+  await page.goBack()
+  await page.getByRole('link', { name: '我的' }).click()
   await news.click()
   await expect(page).toHaveTitle('成就')
 })
