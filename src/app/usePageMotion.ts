@@ -21,6 +21,8 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
   const isWaiting = shallowRef(!onTop())
   /** Nobody reaches it by a key. A page that sleeps is out of reach by itself, but in older browsers; and it wakes sooner when nothing else has to change. */
   const isShut = computed(() => isWaiting.value || (asleep.value && !CSS.supports('content-visibility', 'hidden')))
+  /** Laid out ahead of time, and never shown so far. */
+  const isUnseen = shallowRef(!onTop())
   const fallAsleep = useTimeoutFn(sleep, MOTION, { immediate: false })
   let scrolled = 0
   let focused: Element | null = null
@@ -55,7 +57,7 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
 
   async function uncover() {
     fallAsleep.stop()
-    isWaiting.value = false
+    isWaiting.value = isUnseen.value = false
     void arrive()
     if (!asleep.value) return
     asleep.value = false
@@ -78,7 +80,7 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
     else setTransitionHooks(page.subTree, { mode: 'default', persisted: false, beforeEnter() {}, enter() {}, leave, clone: () => page.subTree.transition! })
   })
 
-  return { entrance, stands, asleep, isShut }
+  return { entrance, stands, asleep, isShut, isUnseen }
 }
 
 /** The page is gone, and what it showed follows. */
