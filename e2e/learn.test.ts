@@ -24,7 +24,7 @@ test('a passage is found again in another language, and the list of hexagrams wh
   await expect(view(page).getByText('先生方擁爐，有扣門者').first()).toBeVisible()
   await expect(view(page).getByText('이 밤에 괭이를 어디에 쓰겠느냐').first()).toBeVisible()
 
-  await button(page, '육십사괘').click()
+  await button(page, '주역 64괘').click()
   const standstill = button(page, /^제12괘: 비\(否\)/)
   await standstill.scrollIntoViewIfNeeded()
   const before = await place(page)
