@@ -125,7 +125,7 @@ describe.each(LOCALE_CODES)('in %s', (locale) => {
   beforeAll(() => setLocale(locale))
 
   test('what may be a danger gets its first words above the answer to anything', () => {
-    const doubtful = Object.values(unheard[locale].dangers).flat().filter((question) => matterOfQuestion({ question }) === '' && answeredMatter('hunyin', { question }) === '')
+    const doubtful = unheard[locale].dangers.filter((question) => matterOfQuestion({ question }) === '' && answeredMatter('hunyin', { question }) === '')
     expect(doubtful).not.toEqual([])
     for (const question of doubtful) expect(firstWordsOn('', { question }, wordingOf(''))).not.toBe('')
   })

@@ -2,7 +2,7 @@ import type { Wording } from '@/chance/wording'
 import { getRaw, t } from '@/core/i18n'
 import { inOneBreath } from '@/core/phrases'
 import { hear } from './hearing/hear'
-import { type Danger, DANGERS, type Heard } from './hearing/hearing'
+import { type Danger, DANGERS, type Heard, topicOf } from './hearing/hearing'
 import { type BoardMatterId, isBoardMatter } from './matterTable'
 
 /** What somebody asks, as his reading keeps it. */
@@ -56,7 +56,10 @@ function wayOf({ matter, isChoice }: Heard): 'owing' | 'astray' | 'parting' | 'c
   return isChoice && CHOSEN.includes(matter) ? 'choice' : ''
 }
 
-const homeOf = (matter: string): BoardMatterId | '' => (isBoardMatter(matter) ? matter : (QUESTIONS[matter]?.[0] ?? ''))
+function homeOf(matter: string): BoardMatterId | '' {
+  const topic = topicOf(matter)
+  return isBoardMatter(topic) ? topic : ''
+}
 
 /** The matter to ask under when the user has chosen none; empty where nothing speaks clearly, or where help comes first. */
 export function matterOfQuestion(asked: Asked): BoardMatterId | '' {

@@ -30,7 +30,7 @@ export interface Ear {
 export const STEP = 0.25
 /** Words that say a danger outright bear its name. They leave no doubt, but in play, in a story or a dream. */
 const UNREAL = ['fiction', 'dream', 'sport', 'fun', 'pet', 'idol']
-/** Matters that are asked about under one topic. */
+/** Matters that are asked about under one topic, which comes first. */
 const TOPICS = [
   ['qiucai', 'outlay', 'owing'],
   ['hunyin', 'courting', 'parting'],
@@ -43,6 +43,8 @@ const TOPICS = [
   ['renshi', 'forgive'],
   ['shengchan', 'hoping'],
 ]
+export const topicOf = (matter: string): string => TOPICS.find((matters) => matters.includes(matter))?.[0] ?? matter
+
 /** A topic is clear when it is as likely as all others together, and half as likely as none at all. */
 const CLEAR = 0.5
 /** Whoever tells much says more that sounds like danger: so much higher lie the limits then. */
@@ -98,10 +100,10 @@ export function listener(locale: Locale, ear: Ear, { subjects, weights, limits }
       const weighed = weigh(question)
       const { isEmpty, isChoice, shares } = weighed
       const shareOf = (matter: string) => shares[subjects.indexOf(matter)] ?? 0
-      const topicOf = (matter: string) => sumOf((TOPICS.find((matters) => matters.includes(matter)) ?? [matter]).map(shareOf))
-      const likely = isEmpty ? [] : subjects.slice(DANGERS.length, -1).sort((a, b) => topicOf(b) - topicOf(a) || shareOf(b) - shareOf(a))
+      const topicShare = (matter: string) => sumOf((TOPICS.find((matters) => matters.includes(matter)) ?? [matter]).map(shareOf))
+      const likely = isEmpty ? [] : subjects.slice(DANGERS.length, -1).sort((a, b) => topicShare(b) - topicShare(a) || shareOf(b) - shareOf(a))
       const none = shares.at(-1)!
-      const isClear = topicOf(likely[0] ?? '') > Math.max(CLEAR * (1 - none - dangerIn(shares)), none / 2)
+      const isClear = topicShare(likely[0] ?? '') > Math.max(CLEAR * (1 - none - dangerIn(shares)), none / 2)
       return { matter: isClear ? likely[0]! : '', likely, ...dangerOf(question, weighed), isChoice }
     },
   }

@@ -1,6 +1,6 @@
 import type { Locale } from '@/core/locales'
 import { DANGERS, type Ear, type Learned, listener, STEP } from './hearing'
-import { leanWords, lettersOf, markOf, packed, PIECES, piecesOf, readerOf, type Words } from './reading'
+import { leanWords, lettersOf, markOf, packed, PIECES, piecesOf, readerOf, readyWords, type Words } from './reading'
 
 /** Questions as people type them, by what they are about. */
 export type Sentences = Readonly<Record<string, readonly string[]>>
@@ -39,6 +39,8 @@ interface Sign {
   subjects: readonly number[]
   weights: Float64Array
   moved: Float64Array
+  /** The weights of the later rounds together: what the last mistake has moved counts no more than others. */
+  settled: Float64Array
   kind: keyof typeof KINDS
 }
 
@@ -47,7 +49,10 @@ interface Example {
   subject: number
 }
 
-const signOf = (subjects: readonly number[], kind: Sign['kind']): Sign => ({ subjects, weights: new Float64Array(subjects.length), moved: new Float64Array(subjects.length).fill(0.01), kind })
+function signOf(subjects: readonly number[], kind: Sign['kind']): Sign {
+  const numbers = () => new Float64Array(subjects.length)
+  return { subjects, weights: numbers(), moved: numbers().fill(0.01), settled: numbers(), kind }
+}
 
 /** Always the same numbers, so that the same sentences teach the same. */
 const chanceFrom = (seed: number) => () => (seed = (seed * 16807) % 2147483647) / 2147483647
@@ -57,12 +62,12 @@ function shuffled<T>(list: readonly T[], random: () => number): T[] {
 }
 
 /** Logistic regression: each mistake moves the weights of the signs that led to it. */
-function learnWeights(examples: readonly Example[], subjects: number) {
+function learnWeights(examples: readonly Example[], all: readonly Sign[], subjects: number) {
   const scores = new Float64Array(subjects)
   const random = chanceFrom(1)
   for (let round = 0; round < ROUNDS; round++) {
-    for (const { signs: all, subject } of shuffled(examples, random)) {
-      const signs = all.filter(({ kind }) => random() >= KINDS[kind].missed)
+    for (const { signs: said, subject } of shuffled(examples, random)) {
+      const signs = said.filter(({ kind }) => random() >= KINDS[kind].missed)
       scores.fill(0)
       for (const { subjects, weights } of signs) for (let i = 0; i < subjects.length; i++) scores[subjects[i]!]! += weights[i]!
       let sum = 0
@@ -77,6 +82,7 @@ function learnWeights(examples: readonly Example[], subjects: number) {
         }
       }
     }
+    if (round >= ROUNDS / 2) for (const { weights, settled } of all) weights.forEach((weight, i) => (settled[i]! += weight))
   }
 }
 
@@ -126,9 +132,9 @@ function study(words: ByLanguage<Words>, sentences: ByLanguage<Sentences>): Less
     const own = (pieces[locale] = tellingSubjects(heard, subjects.length).map((telling) => signOf(telling, 'piece')))
     return [...heard, ...hear(storiesOf(bySubject))].map(({ question, pieces, subject }): Example => ({ signs: [...['', ...read(question)].map((meaning) => meanings[meaning]!), ...pieces.map((piece) => own[piece]!)], subject }))
   })
-  learnWeights(examples, subjects.length)
+  learnWeights(examples, [...Object.values(meanings), ...Object.values(pieces).flat()], subjects.length)
 
-  const steps = ({ subjects, weights, kind }: Sign, subject: number) => ((weights[subjects.indexOf(subject)] ?? 0) * (1 - KINDS[kind].missed)) / STEP
+  const steps = ({ subjects, settled, kind }: Sign, subject: number) => ((settled[subjects.indexOf(subject)] ?? 0) * (1 - KINDS[kind].missed)) / (ROUNDS / 2) / STEP
   return {
     learned: {
       from: '',
@@ -164,7 +170,7 @@ function learnLimits(words: ByLanguage<Words>, sentences: ByLanguage<Sentences>)
 export const sourceMark = (words: ByLanguage<Words>, sentences: ByLanguage<Sentences>) => markOf(JSON.stringify([words, sentences]))
 
 export function learn(words: ByLanguage<Words>, sentences: ByLanguage<Sentences>): Lesson {
-  const carried = mapLanguages(words, (own, locale) => leanWords(own, locale, Object.values(sentences[locale]).flat(), isDanger))
+  const carried = mapLanguages(words, (own, locale) => leanWords(readyWords(own, locale), locale, Object.values(sentences[locale]).flat(), isDanger))
   const lesson = study(carried, sentences)
   return { ...lesson, learned: { ...lesson.learned, from: sourceMark(words, sentences), limits: learnLimits(carried, sentences) } }
 }

@@ -22,6 +22,10 @@ const beginsInside = (units: readonly string[]) => !units[0]!.startsWith(' ') &&
 
 const listOf = (words: string) => words.split(', ').filter(Boolean)
 
+/** The words as they are found in a question. */
+export const readyWords = (words: Words, locale: Locale): Words =>
+  Object.fromEntries(Object.entries(words).map(([meaning, list]) => [meaning, listOf(list).map((word) => wordOf(unitsOf(word.replace('*', ''), locale), locale) + (word.endsWith('*') ? '*' : '')).join(', ')]))
+
 /** From this length on hardly anybody says a word that no sentence has. */
 const LONG: Readonly<Record<Locale, number>> = { 'zh-CN': 4, 'en-US': 3, 'ja-JP': 5, 'ko-KR': 4 }
 
@@ -41,18 +45,18 @@ export function leanWords(words: Words, locale: Locale, said: readonly string[],
 }
 
 /**
- * Makes the function that tells what the words of a question mean. The longest word counts, so that "打车" is no blow:
- * an idiom that is taken for something else needs only a place among the idioms.
+ * Makes the function that tells what a question says, from words that are ready. The longest word counts, so that "打车" is no
+ * blow: an idiom that is taken for something else needs only a place among the idioms.
  */
 export function readerOf(words: Words, locale: Locale): (question: string, most?: number) => string[] {
   const meanings = new Map<string, string[]>()
   let longest = 1
   for (const [meaning, list] of Object.entries(words)) {
     for (const word of listOf(list)) {
-      const units = unitsOf(word.replace('*', ''), locale)
-      const text = wordOf(units, locale) + (word.endsWith('*') ? '*' : '')
-      meanings.set(text, [...(meanings.get(text) ?? []), meaning])
-      longest = Math.max(longest, units.length)
+      const others = meanings.get(word)
+      if (others) others.push(meaning)
+      else meanings.set(word, [meaning])
+      longest = Math.max(longest, isSpaced(locale) ? word.split(' ').length : word.length)
     }
   }
 
