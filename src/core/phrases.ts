@@ -1,13 +1,39 @@
 import { isHanziTermsLocale } from './i18n'
 
-/**
- * A text that breaks between its phrases alone, where its element says `word-break: keep-all`.
- * WebKit needs to be told of the places: it breaks after no comma and no bracket that is as wide as a character.
- */
-export const byPhrase = (text: string) => text.replace(/(?:[，、。；：！？…][」』”’）]*|[」』）]+)(?![，、。；：！？…」』”’）]|$)/g, '$&\u200B')
+/** Made when it is first needed. */
+function newSegmenter(language: string) {
+  let segmenter: Intl.Segmenter | undefined
+  return () => (segmenter ??= new Intl.Segmenter(language, { granularity: 'word' }))
+}
 
-/** "1 back = Yang · 2 backs = Yin": such a text breaks after its dots only, in Chinese where its element says `word-break: keep-all`. */
-export const wholeParts = (text: string) => text.split(' · ').map((part) => part.replaceAll(' ', '\u00A0').replace(/(?=[○×])/, '\u2060')).join('\u00A0· ')
+/** Where one draws breath. A new line stands alone. */
+export const phrasesOf = (text: string) => text.split(/(\n)|(?<=(?:[，、。；：！？…][」』”’）]*|[」』）]+)(?![，、。；：！？…」』”’）]))/).filter(Boolean)
+
+const isMark = (piece: string) => /^[\p{Pe}\p{Pf}\p{Po}\p{S}\s\u00A0ー～]/u.test(piece)
+const holdsNext = (piece: string) => /[\p{Ps}\p{Pi}\d\s一二三四五六七八九十]$/u.test(piece)
+
+/** Whether a line may break between two words that the browser tells apart, and `last` is all that comes. It knows few compounds. */
+const BREAKS: Readonly<Record<'zh' | 'ja', (before: string, word: string, isLast: boolean) => boolean>> = {
+  // 婚|恋 and 疾病|盘 belong together.
+  zh: (before, word, isLast) => word.length > 1 || (before.length > 1 && !isLast),
+  // What is written in kana alone goes on from the word before; 読み|解く is one.
+  ja: (before, word) => !/^\p{Script=Hiragana}+$/u.test(word) && !/^\p{Script=Han}[いきぎしちにびみりえけげせべめれ]$/u.test(before),
+}
+const segmenters = { zh: newSegmenter('zh'), ja: newSegmenter('ja') }
+
+/** A text whose words stay whole where its element says `word-break: keep-all`. */
+export function byWord(text: string, language: 'zh' | 'ja'): string {
+  const pieces = [...segmenters[language]().segment(text)].map(({ segment }) => segment)
+  const end = pieces.findLastIndex((piece) => !isMark(piece))
+  return pieces.reduce((done, piece, i) => {
+    const before = pieces[i - 1] ?? ''
+    const holds = !done || isMark(piece) || holdsNext(before) || !BREAKS[language](before, piece, i === end)
+    return done + (holds ? '' : '\u200B') + piece
+  }, '')
+}
+
+/** "1 back = Yang · 2 backs = Yin": each part with the dot behind it, and the gaps between them. */
+export const partsOf = (text: string) => text.split(' · ').flatMap((part, i, all) => (i + 1 < all.length ? [`${part}\u00A0·`, ' '] : [part]))
 
 /** Words or sentences, one after the other as the language in use writes them. Empty ones leave no gap. */
 export const inOneBreath = (...texts: readonly (string | undefined)[]) => texts.filter(Boolean).join(isHanziTermsLocale() ? '' : ' ')
