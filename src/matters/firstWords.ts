@@ -68,11 +68,13 @@ export function matterOfQuestion(asked: Asked): BoardMatterId | '' {
 }
 
 /** What somebody may have asked about whose words sounded like a danger, and were none. */
-const SOUNDS_LIKE: Readonly<Partial<Record<string, BoardMatterId>>> = {
+const SOUNDS_LIKE: Readonly<Partial<Record<Danger | 'unnamed' | '', BoardMatterId>>> = {
   illness: 'jibing',
+  injury: 'jibing',
   bleeding: 'jibing',
   poison: 'jibing',
   fever: 'jibing',
+  limp: 'jibing',
   medicine: 'jibing',
   loss: 'shengchan',
   birth: 'shengchan',
@@ -81,9 +83,12 @@ const SOUNDS_LIKE: Readonly<Partial<Record<string, BoardMatterId>>> = {
   fears: 'renshi',
   missing: 'xingren',
   spoiled: 'yinshi',
+  eaten: 'yinshi',
+  fumes: 'zhufang',
   driving: 'chuxing',
   storm: 'chuxing',
   fraud: 'qiucai',
+  hunger: 'qiucai',
   gambling: 'qiucai',
 }
 
