@@ -1,12 +1,13 @@
 import { type Page, expect, test } from '@playwright/test'
-import { castByNumbers, skipGuides, start, view } from './steps'
+import { castByNumbers, skipGuides, start, topic, view } from './steps'
 import { PAGES } from '../src/core/pages'
 
 test.beforeEach(({ page }) => skipGuides(page))
 
-const castNow = async (page: Page, question: string) => {
+const castNow = async (page: Page, question: string, chosen?: string) => {
   await start(page, PAGES.liuyao)
   await page.getByLabel('所问何事').fill(question)
+  if (chosen) await topic(page, chosen).click()
   await page.getByRole('button', { name: '时间起卦' }).click()
   await page.getByRole('button', { name: '跳过动画' }).click()
   await expect(page).toHaveURL(/liuyao-result\?id=/)
@@ -36,7 +37,7 @@ test('nobody knows what it is about: one tap tells, and the same cast is read fo
 })
 
 test('a board rests on another line for another topic, and on whose love it is', async ({ page }) => {
-  await castNow(page, '能录用吗')
+  await castNow(page, '能录用吗', '事业前程盘')
   const { pan } = await stored(page)
   await view(page).getByRole('button', { name: '事业前程盘' }).click()
   await page.getByRole('dialog').getByRole('button', { name: '婚恋感情盘' }).click()
