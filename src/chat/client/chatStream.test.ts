@@ -126,7 +126,7 @@ test.each([
 
 test('whoever is still signed in is not sent to sign in, and an unreached service has lost no reply', async () => {
   await service.failNext('/api/credits/deduct', 401)
-  expect(await canUseAI()).toMatchObject({ allowed: false, error: true })
+  expect(await canUseAI()).toMatchObject({ allowed: false, error: true, reason: '登录已失效，请重新登录' })
   await service.failNext('/api/ai/chat/reply', 'offline')
   expect(await getReply('vl1')).toMatchObject({ status: 'missing', networkError: true })
   expect(await getReply('vl1')).toEqual({ status: 'missing', content: '', reasoning: '', reply_id: '' })

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import { categoryNeedsGender, yongShenConfigOfCategory } from '@/matters/matterTable'
-import { castByTime, castPan, lineOfCoins, tossCoins } from './castLiuyao'
+import { backsOfLine, castByTime, castPan, lineOfCoins, tossCoins } from './castLiuyao'
 
 const zone = { tz: 'Asia/Shanghai', source: 'auto' } as const
 /** The 17th of the first month in a year of the horse, in the hour of the goat. */
@@ -13,7 +13,8 @@ test.each([
   [[0.2, 0.2, 0.2], 9],
 ])('coins that fall as %j make a line of %i', (falls, line) => {
   const random = () => falls.pop()!
-  expect(lineOfCoins(tossCoins('000', { random }))).toBe(line)
+  const coins = tossCoins('000', { random })
+  expect([lineOfCoins(coins), backsOfLine(lineOfCoins(coins))]).toEqual([line, coins.filter(Boolean).length])
 })
 
 test('the time gives a hexagram with one moving line, and a matter its board', () => {

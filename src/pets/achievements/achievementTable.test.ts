@@ -5,6 +5,7 @@ import { checkInData } from '../checkIn/checkInRecords'
 import { mascotData, mascotStats, newMascot } from '../mascots/mascotRecords'
 import { MASCOT_LIST } from '../mascots/mascotTable'
 import { adSystemStatus, type HiddenAchievementTracker, hiddenAchievementTracker, unlockedAchievements } from './achievementRecords'
+import { hiddenCards, visibleCards } from './achievementCards'
 import type { AchievementId } from './achievementTable'
 import { checkAll } from './achievementTracker'
 import { checkAndUnlockVisibleAchievements } from './unlockVisible'
@@ -63,4 +64,16 @@ test.each<[string, (amount: number) => unknown, Partial<Record<AchievementId, nu
   for (const [id, from] of Object.entries(goals)) {
     expect([id, reachedWith(from - 1).includes(id), reachedWith(from).includes(id)]).toEqual([id, false, true])
   }
+})
+
+test.each([
+  ['rare', 'first_mascot mascot_partner level_3 level_5 equip_lingguang_5 equip_ruixiang_7 first_click first_purchase first_feed first_share click_100 checkin_3 checkin_7 feed_100 equip_change_50 history_10 favorite_5 spend_1000 read_guide_first learn_10_gua time_10min share_result_first'],
+  ['epic', 'mascot_collector mascot_master equip_lingguang_6 level_8 equip_jieyu_8 equip_faxiang_9 equip_lingguang_10 double_saint equip_ruixiang_12 triple_flower click_500 checkin_30 feed_500 feed_crit_10 equip_all_slots history_50 favorite_20 spend_5000 checkin_total_100 da_ji_3 midnight_divine divination_veteran read_guide_3times deep_dive_one learning_10days time_1hour share_result_10 click_mascot_777 feed_special_time spring_festival midnight_checkin jieqi_first fullmoon_divine'],
+  ['legend', 'mascot_legend level_15 equip_jieyu_14 click_1000 checkin_100 feed_crit_large spend_10000 da_ji_5 da_xiong_3 all_daji_today same_gua_3 learn_32_gua learning_30days time_5hours invite_friend_success all_actions_unlock ach_set_nature'],
+  ['mythical', 'five_saints checkin_365 xiong_ji_alt wuxing_daji divination_master divination_legend learn_64_gua learning_100days time_10hours time_50hours ach_set_cosmic ach_set_mystic ach_set_dragon ach_set_ultimate'],
+  ['chaotic', 'ach_sponsor'],
+])('%s: %s', (rarity, ids) => {
+  useFakeStorage()
+  const found = [...visibleCards(), ...hiddenCards()].filter((card) => card.rarity === rarity).map(({ id }) => id)
+  expect(found.sort()).toEqual(ids.split(' ').sort())
 })

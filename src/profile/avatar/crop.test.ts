@@ -7,6 +7,10 @@ test('a picture is seen whole at first, in its own shape', () => {
   expect(placeOn(100, WIDE, START)).toEqual({ left: 0, top: 25, width: 100, height: 50 })
 })
 
+test('it is drawn where it was moved to', () => {
+  expect(placeOn(100, WIDE, moveTo(WIDE, zoomTo(WIDE, START, 2), 0.25, -0.125))).toEqual({ left: -25, top: -12.5, width: 200, height: 100 })
+})
+
 test.each([
   { what: 'far to the right', x: 5, y: 0, zoom: 1, expected: { x: 0.5, y: 0 } },
   { what: 'far down, twice as large', x: 0, y: 5, zoom: 2, expected: { x: 0, y: 0.5 } },
