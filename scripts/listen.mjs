@@ -5,7 +5,7 @@ import { createServer } from 'vite'
  * Learns anew what questions are about, from the words and sentences of `src/matters`: `npm run listen`. To add a matter or mend
  * a mistake, add the sentence under its matter, and the word that matters under its meaning.
  */
-const server = await createServer({ server: { middlewareMode: true }, appType: 'custom', logLevel: 'error' })
+const server = await createServer({ server: { middlewareMode: true, ws: false }, appType: 'custom', logLevel: 'error' })
 const { LOCALE_CODES } = await server.ssrLoadModule('/src/core/locales.ts')
 const { learn } = await server.ssrLoadModule('/src/matters/hearing/learning.ts')
 
