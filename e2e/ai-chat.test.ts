@@ -56,6 +56,13 @@ test('an answer streams to its end, can be asked about, and is there tomorrow', 
   await page.goto('/#/package-mascot/pages/history/history')
   await button(page, '有 AI 对话').click()
   await expect(answers(page).first()).toContainText('这段回答来自开发服务')
+
+  // What the network has lost needn't be typed again.
+  await page.context().setOffline(true)
+  await view(page).getByLabel('请输入你的问题').fill('要不要带伞？')
+  await page.keyboard.press('Enter')
+  await expect(view(page).getByText('要不要带伞？')).toBeVisible()
+  await expect(view(page).getByLabel('请输入你的问题')).toHaveValue('要不要带伞？')
 })
 
 test('an answer that breaks off is fetched back, though the next question is asked meanwhile', async ({ page, baseURL }) => {

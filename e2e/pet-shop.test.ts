@@ -37,5 +37,7 @@ test('what a rich pet buys is paid once, and a deed brings its reward once', asy
   await expect(deed).toBeFocused()
   await page.reload()
   await expect(deed).toContainText('已领取')
+  await page.goto(`/#/${PAGES.shop}?kind=ruixiang`)
+  await expect(view(page).getByRole('button', { name: '瑞象' })).toHaveAttribute('aria-current', 'true')
   expect(await page.evaluate(() => JSON.parse(localStorage.getItem('mascotData')!).qiYun.balance)).toBe(250)
 })

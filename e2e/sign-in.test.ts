@@ -84,8 +84,9 @@ test('a guest casts a reading, registers, and still has it', async ({ page, base
   await page.goto('/')
   await tap(page, '游客模式进入')
   await isHome(page)
-  // Guests choose anew at every start.
+  // Guests choose anew at every start, and read that nothing is lost.
   await page.goto('/')
+  await expect(page.getByText('上次的记录都还在这部手机上')).toBeVisible()
   await tap(page, '游客模式进入')
   await page.getByRole('button', { name: '快速数字排盘按钮' }).click()
   await castByNumbers(page)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { type AiConversation, buildRequestHistory, type ChatMessage, contextOf, createConversationRecord, restoreConversationRecord } from './aiConversationStore'
-import { answerAtOnce, answerIn, ask, type Conversation, EMPTY, fromRecord, happen, isInterrupted, isStarted, knowsReading, takeUp, toRecord } from './conversation'
+import { answerAtOnce, answerIn, ask, type Conversation, EMPTY, fromRecord, happen, isInterrupted, isStarted, knowsReading, takeUp, toRecord, unansweredIn } from './conversation'
 import { joinConversations, shortenConversation } from './copies'
 
 const READING = '【本卦】地天泰'
@@ -61,6 +61,12 @@ test('an answer that has broken off can be gone on with, also tomorrow', () => {
   expect(record(broken).visibleMessages.at(-1)!.content).toBe('A2, fi\n\n---\n⚠️ 网络异常')
   expect([isInterrupted(broken), isInterrupted(reopened(broken)), isInterrupted(begun)]).toEqual([true, true, false])
   expect(reopened(broken).messages.at(-1)).toMatchObject({ content: 'A2, fi', fault: '网络异常' })
+})
+
+test('a question is known as long as not a word has come in answer', () => {
+  const lost = breakOff(send(begun, 'a2', 'Q2'), 'a2', '')
+  expect([unansweredIn(send(begun, 'a2', 'Q2')), unansweredIn(lost), unansweredIn(happen(lost, 'a2', { type: 'lost' })), unansweredIn(reopened(lost))]).toEqual([undefined, 'Q2', 'Q2', 'Q2'])
+  expect([unansweredIn(copy(lost, 'a2', 'A2')), unansweredIn(breakOff(send(begun, 'a2', 'Q2'), 'a2', 'A'))]).toEqual([undefined, undefined])
 })
 
 test('where nothing came of the reading it can be sent again, and its failure is gone', () => {

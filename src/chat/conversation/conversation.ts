@@ -53,6 +53,15 @@ export function isInterrupted({ messages }: Conversation) {
   return last?.role === 'assistant' && last.stage === 'failed' && Boolean(last.content)
 }
 
+/** The last question, for as long as no word has come in answer to it. */
+export function unansweredIn({ messages }: Conversation): string | undefined {
+  const [question, answer] = [messages.at(-2), messages.at(-1)]
+  // One that was stored before anything came stands alone.
+  if (answer?.role === 'user') return answer.content
+  const isLost = answer?.role === 'assistant' && ['fetching', 'failed'].includes(answer.stage) && !answer.content
+  return isLost && question?.role === 'user' ? question.content : undefined
+}
+
 /** Whether the AI is still told of the reading, whose parts have headings like 【本卦】. A long conversation loses its beginning. */
 export const knowsReading = ({ history: [first] }: Conversation) => first?.role === 'user' && /^起?【/.test(first.content)
 

@@ -5,7 +5,7 @@ import { readPersonaPrefs } from '../persona/personaPrefs'
 import type { AiChatGuaInfo } from '../reading/askedReading'
 import { chosenReplyLanguage } from '../reply/replyLanguages'
 import type { Way } from './chatQuestion'
-import { answerAtOnce, ask, type Asked, isBusy, isInterrupted, isStarted, timeOf } from './conversation'
+import { answerAtOnce, ask, type Asked, isBusy, isInterrupted, isStarted, timeOf, unansweredIn } from './conversation'
 import { resume } from './fetchBack'
 import { sendQuestion } from './sendQuestion'
 import { talkAbout } from './talk'
@@ -32,6 +32,7 @@ export function useConversation(info: AiChatGuaInfo) {
     isStarted: computed(() => isStarted(now.value)),
     isBusy: computed(() => isBusy(now.value)),
     isInterrupted: computed(() => isInterrupted(now.value) && !isBusy(now.value)),
+    unanswered: computed(() => unansweredIn(now.value)),
     persona,
     isBrowsing,
     resume: () => resume(talk),

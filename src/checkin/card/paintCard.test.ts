@@ -31,18 +31,29 @@ const dayWith = (hasPit: boolean) =>
 
 const USER = { continuousDays: 365, checkInDays: 1234, checkInSum: 127, qiYunQuote: '' }
 
-test('the height follows from the record', () => {
-  expect(calculateCardHeight({ avoid: { hasPit: false, text: '' } })).toBe(2804)
-  expect(calculateCardHeight({ avoid: { hasPit: true, text: '' } })).toBe(2814)
-  expect(calculateCardHeight({ avoid: { hasPit: true, text: '字'.repeat(30) } })).toBe(2852)
+const QR = [[true]]
+
+test('the height follows from the record, and there is no place for a code that isn’t there', async () => {
+  expect(calculateCardHeight({ avoid: { hasPit: false, text: '' } }, QR)).toBe(2804)
+  expect(calculateCardHeight({ avoid: { hasPit: true, text: '' } }, QR)).toBe(2814)
+  expect(calculateCardHeight({ avoid: { hasPit: true, text: '字'.repeat(30) } }, QR)).toBe(2852)
+  expect(calculateCardHeight({ avoid: { hasPit: false, text: '' } })).toBeLessThan(2804)
+  await setLocale('zh-CN')
+  const wordsWith = (qr?: typeof QR) => {
+    const brush = brushOn(sheet())
+    paintCard(brush, { fortune: dayWith(true), user: USER, qr })
+    return JSON.stringify(brush.written)
+  }
+  expect(wordsWith(QR)).toContain('扫码')
+  expect(wordsWith()).not.toContain('扫码')
 })
 
 test.each(LOCALE_CODES.flatMap((locale) => [true, false].map((hasPit) => ({ locale, hasPit }))))('in $locale every word stays in its box (clash: $hasPit)', async ({ locale, hasPit }) => {
   await setLocale(locale)
   const fortune = dayWith(hasPit)
   const brush = brushOn(sheet())
-  paintCard(brush, { fortune, user: USER })
-  const height = calculateCardHeight(fortune)
+  paintCard(brush, { fortune, user: USER, qr: QR })
+  const height = calculateCardHeight(fortune, QR)
   const outside = brush.written.filter(({ x, y, width, height: tall }) => x < 24 || x + width > 726 || y < 0 || y + tall > height)
   expect(outside).toEqual([])
 

@@ -182,13 +182,8 @@ function paintQuote({ box, write }: Brush, y: number, { user }: CardInputs) {
   write(`"${user.qiYunQuote || t('shareCard.quoteFallback')}"`, CENTER, y + 50, 24, TONE.secondary, { align: 'center', base: 'middle', most: 650 })
 }
 
-function paintQr({ canvas, box, write }: Brush, y: number, qr?: QrModules) {
+function paintQr({ canvas }: Brush, y: number, qr: QrModules) {
   const [x, size] = [305, 140]
-  if (!qr) {
-    box(x, y, size, size, 12, '#F0E8F5')
-    write(t('shareCard.scanPlaceholder'), CENTER, y + 70, 18, TONE.body, { align: 'center', base: 'middle', most: 125 })
-    return
-  }
   const cell = size / (qr.length + 4)
   canvas.fillStyle = '#FFFFFF'
   canvas.fillRect(x, y, size, size)
@@ -196,9 +191,13 @@ function paintQr({ canvas, box, write }: Brush, y: number, qr?: QrModules) {
   qr.forEach((row, r) => row.forEach((dark, k) => dark && canvas.fillRect(x + (k + 2) * cell, y + (r + 2) * cell, Math.ceil(cell), Math.ceil(cell))))
 }
 
+/** Where there is no code, there is no place for one either. */
+const brandHeight = (qr?: QrModules) => (qr ? 280 : 96)
+
 function paintBrand(brush: Brush, y: number, { qr }: CardInputs) {
-  brush.box(MARGIN, y, CONTENT, 280, 20, TONE.paper)
+  brush.box(MARGIN, y, CONTENT, brandHeight(qr), 20, TONE.paper)
   brush.write(t('shareCard.brandName'), CENTER, y + 30, 32, TONE.title, { weight: 700, align: 'center', base: 'top', most: 650 })
+  if (!qr) return
   brush.write(t('shareCard.scanSubtitle'), CENTER, y + 72, 26, TONE.secondary, { align: 'center', base: 'top', most: 650 })
   paintQr(brush, y + 110, qr)
 }
@@ -214,7 +213,7 @@ function paintFooter({ write }: Brush, y: number) {
 type Paint = (brush: Brush, y: number, inputs: CardInputs) => void
 
 /** From the top down, each with its height. */
-const blocksOf = ({ avoid }: Pick<DailyFortune, 'avoid'>): readonly (readonly [Paint, height: number])[] => [
+const blocksOf = ({ avoid }: Pick<DailyFortune, 'avoid'>, qr?: QrModules): readonly (readonly [Paint, height: number])[] => [
   [paintHeader, 180],
   [paintDate, 180],
   [paintFaces, 170],
@@ -225,21 +224,21 @@ const blocksOf = ({ avoid }: Pick<DailyFortune, 'avoid'>): readonly (readonly [P
   [paintStats, 160],
   // The brand stands a little apart from what is the user's.
   [paintQuote, 120],
-  [paintBrand, 280],
+  [paintBrand, brandHeight(qr)],
   [paintFooter, 78],
 ]
 
-export const calculateCardHeight = (fortune: Pick<DailyFortune, 'avoid'>): number => blocksOf(fortune).reduce((y, [, height]) => y + height + GAP, TOP)
+export const calculateCardHeight = (fortune: Pick<DailyFortune, 'avoid'>, qr?: QrModules): number => blocksOf(fortune, qr).reduce((y, [, height]) => y + height + GAP, TOP)
 
 /** Paints the whole card. Needs the texts `shareCard`. */
 export function paintCard(brush: Brush, inputs: CardInputs) {
-  const height = calculateCardHeight(inputs.fortune)
+  const height = calculateCardHeight(inputs.fortune, inputs.qr)
   brush.canvas.fillStyle = brush.blend({ x: 0, y: 0, color: TONE.top }, { x: 0, y: height, color: TONE.bottom })
   brush.canvas.fillRect(0, 0, CARD_WIDTH, height)
   paintOrnaments(brush, height)
 
   let y = TOP
-  for (const [paint, tall] of blocksOf(inputs.fortune)) {
+  for (const [paint, tall] of blocksOf(inputs.fortune, inputs.qr)) {
     paint(brush, y, inputs)
     y += tall + GAP
   }

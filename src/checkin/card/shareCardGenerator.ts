@@ -32,7 +32,8 @@ function qrCode(): QrModules | undefined {
 
 /** The day's card as a PNG, with the pet whose picture lies at the address. Rejects when the device can't draw it. */
 export async function drawShareCard(fortune: DailyFortune, user: ShareCardUserInfo, petPicture: string): Promise<Blob> {
-  const { brush, toPng } = newCanvas(CARD_WIDTH, calculateCardHeight(fortune))
-  paintCard(brushOn(brush), { fortune, user, pet: await loadPet(petPicture), qr: qrCode() })
+  const qr = qrCode()
+  const { brush, toPng } = newCanvas(CARD_WIDTH, calculateCardHeight(fortune, qr))
+  paintCard(brushOn(brush), { fortune, user, pet: await loadPet(petPicture), qr })
   return toPng()
 }
