@@ -114,19 +114,19 @@ test.describe('who knows the page', () => {
   test('a finger that slips away tosses nothing', async ({ page }) => {
     await open(page)
     const button = page.getByRole('button', { name: '摇 第一爻' })
-    const { x, y } = (await button.boundingBox())!
-    await page.mouse.move(x + 30, y + 20)
-    await page.mouse.down()
-    await page.mouse.move(x + 45, y + 20)
-    await page.mouse.up()
-    await page.clock.runFor(1000)
+    /** Presses it where it lies now, as parts that come late may move it, and slips aside by so many pixels. */
+    const press = async (time: number, slip: number) => {
+      await button.hover({ position: { x: 30, y: 20 } })
+      const { x, y } = (await button.boundingBox())!
+      await page.mouse.down()
+      await page.clock.runFor(time)
+      await page.mouse.move(x + 30 + slip, y + 20)
+      await page.mouse.up()
+      await page.clock.runFor(1000)
+    }
+    await press(0, 15)
     await expect(button).toBeEnabled()
-
-    await page.mouse.down()
-    await page.clock.runFor(800)
-    await page.mouse.move(x + 52, y + 20)
-    await page.mouse.up()
-    await page.clock.runFor(1000)
+    await press(800, 7)
     await expect(page.getByRole('button', { name: '摇 第 2 爻' })).toBeEnabled()
   })
 
