@@ -1,6 +1,6 @@
 import { useTimeoutFn } from '@vueuse/shared'
-import { computed, getCurrentInstance, nextTick, onBeforeUnmount, onMounted, setTransitionHooks, type ShallowRef, shallowRef, watch } from 'vue'
-import { lastMove } from '@/core/pageStack'
+import { computed, nextTick, onBeforeUnmount, onMounted, type ShallowRef, shallowRef, watch } from 'vue'
+import { frames, lastMove } from '@/core/pageStack'
 import { focusInside, focusPage } from '@/platform/focus'
 import { nextPaint } from '@/platform/screen'
 
@@ -73,18 +73,21 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
     else if (lastMove.value !== 'start') void arrive()
   })
 
-  const page = getCurrentInstance()!
-  onBeforeUnmount(() => {
-    // Nobody sees it go. Taken out before its parts are, it isn't laid out once more for the ceremony that closes.
-    if (lastMove.value === 'reveal') view.value?.remove()
-    else setTransitionHooks(page.subTree, { mode: 'default', persisted: false, beforeEnter() {}, enter() {}, leave, clone: () => page.subTree.transition! })
-  })
+  // Nobody sees it go. Taken out before its parts are, it isn't laid out once more for the ceremony that closes.
+  onBeforeUnmount(() => lastMove.value === 'reveal' && view.value?.remove())
 
   return { entrance, stands, asleep, isShut, isUnseen }
 }
 
+/** The pages that lie open, and those that the last step has closed: each of them is still seen to go. */
+export function usePagesInSight() {
+  const inSight = shallowRef(frames.value)
+  watch(frames, (now, before) => (inSight.value = [...new Set([...before, ...now])]))
+  return inSight
+}
+
 /** The page is gone, and what it showed follows. */
-function leave(element: HTMLElement, remove: () => void) {
+export function leave(element: Element, remove: () => void) {
   element.ariaHidden = 'true'
   element.classList.add('covered', `left-by-${lastMove.value}`)
   setTimeout(remove, MOTION)

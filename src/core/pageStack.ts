@@ -1,8 +1,9 @@
-import { type Component, markRaw, shallowRef, watch } from 'vue'
+import { type Component, computed, markRaw, shallowRef, watch } from 'vue'
 import { currentAddress, currentState, go, onPopState, pushEntry, replaceEntry } from '@/platform/browserHistory'
 import { holdTexts, init, loadTexts } from './i18n'
 import { dismissTopLayer, topLayer } from './layers'
 import type { Namespace } from './namespaces'
+import { answerTo, type Arrival, type Entry, hasWayBack, holdOf, type OpenPage, type OpenPages, prepare, show, wayTo } from './openPages'
 import { addressOf, type PageAddress, type PageOptions, PAGES } from './pages'
 import { isRecord } from './storage'
 
@@ -23,39 +24,29 @@ export interface PageRoute {
  * The history says how deep a page lies, so that a reload, the phone's back button
  * and a link find their way by themselves.
  */
-export interface PageFrame extends PageRoute {
-  key: string
-  /** The place of its entry in the history, from 0. */
-  index: number
+export interface PageFrame extends PageRoute, OpenPage {
   /** Without the leading slash, as `pages/index/index`. */
   path: string
   options: Record<string, string>
   component: Component
 }
 
-/** What the history keeps with each entry. */
-type Entry = Pick<PageFrame, 'key' | 'index'>
-
-type LoadedPage = PageRoute & Pick<PageFrame, 'path' | 'options' | 'component'>
+type LoadedPage = Omit<PageFrame, 'key' | 'index'>
 
 /** A second tap on the same link within this time does nothing more. */
 const DOUBLE_TAP = 400
 /** In ms. A page that takes longer to come is announced. */
 const LATE = 300
-/** So many covered pages stay alive. One that lies deeper is made anew when the user comes back to it. */
-const KEPT_ALIVE = 12
 
-export const frames = shallowRef<readonly PageFrame[]>([])
-export const topFrame = shallowRef<PageFrame>()
-/** How the page on top came there. */
-export const lastMove = shallowRef<'start' | 'push' | 'replace' | 'reveal' | 'back' | 'tab' | 'swipe'>('start')
+const pages = shallowRef<OpenPages<PageFrame>>({ frames: [], index: 0, move: 'start' })
+export const frames = computed(() => pages.value.frames)
+export const topFrame = computed(() => pages.value.top)
+export const lastMove = computed(() => pages.value.move)
 /** How it stands with the page that was asked for last. */
 export const arrival = shallowRef<'loading' | 'done' | 'failed'>('loading')
 
 let findRoute: (path: string) => PageRoute
 let entries = 0
-/** The place of the page that is seen. While another one loads, the history may already be elsewhere. */
-let shownIndex = 0
 /** Counts navigations. One that still loads when the next begins is given up: the user has changed his mind. */
 let navigations = 0
 let coming: readonly Namespace[] = []
@@ -67,12 +58,13 @@ let lastTap: { link: string; time: number; outcome: Promise<void> } | undefined
 
 const newEntry = (index: number): Entry => ({ index, key: `${Date.now()}.${entries++}` })
 
+const isEntry = (state: unknown): state is Entry => isRecord(state) && typeof state.index === 'number' && typeof state.key === 'string'
+
 /** Where the history stands. An entry that the app has not made gets its state when it is first seen. */
 function currentEntry(index = 0, address = currentAddress()): Entry {
   const state = currentState()
-  const isKnown = isRecord(state) && typeof state.index === 'number' && typeof state.key === 'string'
-  const entry = isKnown ? { index: state.index as number, key: state.key as string } : newEntry(index)
-  if (!isKnown || address !== currentAddress()) replaceEntry(address, entry)
+  const entry = isEntry(state) ? state : newEntry(index)
+  if (entry !== state || address !== currentAddress()) replaceEntry(address, entry)
   return entry
 }
 
@@ -81,29 +73,26 @@ function move(steps: number, arrive = () => {}): Promise<void> {
   return moving
 }
 
-// ---------- What lies over the first page ----------
-
-/** Beneath the first page lies another site. So what lies over it has an entry of its own, which the way back leaves first. */
-const isHeld = () => isRecord(currentState()) && (currentState() as { holds?: boolean }).holds === true
-
-async function letGo() {
-  if (!isHeld()) return
+/** Leaves the entry of what lay over the first page. */
+async function leaveHold() {
   await move(-1)
-  shownIndex = currentEntry().index
+  pages.value = { ...pages.value, index: currentEntry().index }
 }
 
 async function holdFirstPage() {
   while (moving) await moving
-  if (!topLayer.value) return letGo()
-  if (currentEntry().index || shownIndex) return
-  pushEntry(currentAddress(), { ...currentEntry(), index: 1, holds: true })
-  shownIndex = 1
+  const entry = currentEntry()
+  const hold = holdOf(pages.value, entry, Boolean(topLayer.value))
+  if (hold === 'leave') return leaveHold()
+  if (hold !== 'take') return
+  pushEntry(currentAddress(), { ...entry, index: 1, holds: true })
+  pages.value = { ...pages.value, index: 1 }
 }
 
 /** Changes the options in the address of a page, unless another one has covered it. */
 export async function noteInAddress({ key }: PageFrame, found: PageOptions) {
   while (moving) await moving
-  await letGo()
+  if (currentEntry().holds) await leaveHold()
   if (topFrame.value?.key !== key || currentEntry().key !== key) return
   const [path = '', query] = currentAddress().split('?')
   replaceEntry(addressOf(path, { ...Object.fromEntries(new URLSearchParams(query)), ...found }), currentState() as Entry)
@@ -124,35 +113,8 @@ async function load(address: string): Promise<LoadedPage> {
 
 const frameOf = (page: LoadedPage, entry: Entry): PageFrame => ({ ...page, ...entry, component: markRaw(page.component) })
 
-/** The browser itself shows the page follow the finger, and the app shows nothing more. */
-let isSwipe = false
-
-function moveTo(index: number, isTab: boolean) {
-  if (!topFrame.value) return 'start'
-  if (isSwipe && index !== shownIndex) return 'swipe'
-  // After a ceremony, which has filled the screen, the page is simply there.
-  if (index === shownIndex) return isTab ? 'tab' : topLayer.value ? 'reveal' : 'replace'
-  return index > shownIndex ? 'push' : 'back'
-}
-
-/** Puts a page on top of those that lie beneath it in the history. The tabs stay, wherever they lie. */
-function show(page: LoadedPage, stack: readonly PageFrame[], { index, key }: Entry) {
-  const known = stack.find((other) => (page.tab ? other.path === page.path : other.key === key))
-  const top = known ?? frameOf(page, { key, index })
-  const stays = (other: PageFrame) => other === known || other.tab || (other.index < index && other.index >= index - KEPT_ALIVE)
-  lastMove.value = moveTo(index, page.tab)
-  frames.value = [...stack.filter(stays), ...(known ? [] : [top])]
-  topFrame.value = top
-  shownIndex = index
-  arrival.value = 'done'
-  void holdFirstPage()
-}
-
-/**
- * Loads a page, lets the history follow, and shows it. Rejects when it can't be had; then nothing has moved.
- * Without `keep` the pages that lie open are closed.
- */
-async function open(address: string, follow: () => Entry | Promise<void> | void = () => {}, keep = true) {
+/** Loads a page, lets the history follow, and shows it. Rejects when it can't be had; then nothing has moved. */
+async function open(address: string, how: Arrival = {}, follow: () => Promise<Entry> | Entry = () => currentEntry()) {
   const own = ++navigations
   if (arrival.value === 'failed') arrival.value = 'loading'
   const announcement = setTimeout(() => own === navigations && (arrival.value = 'loading'), LATE)
@@ -160,8 +122,12 @@ async function open(address: string, follow: () => Entry | Promise<void> | void 
     coming = routeOf(address).texts
     const page = await load(address)
     while (moving) await moving
-    const entry = own === navigations ? await follow() : undefined
-    if (own === navigations) show(page, keep ? frames.value : [], entry ?? currentEntry())
+    if (own !== navigations) return
+    const entry = await follow()
+    if (own !== navigations) return
+    pages.value = show(pages.value, frameOf(page, entry), { ...how, isRevealed: Boolean(topLayer.value) })
+    arrival.value = 'done'
+    void holdFirstPage()
   } catch (error) {
     if (own !== navigations) return
     arrival.value = 'failed'
@@ -171,59 +137,67 @@ async function open(address: string, follow: () => Entry | Promise<void> | void 
   }
 }
 
-const push = (address: string) => open(address, () => pushEntry(address, newEntry(currentEntry().index + 1)))
+const push = (address: string) =>
+  open(address, {}, () => {
+    const entry = newEntry(wayTo('push', currentEntry()).index)
+    pushEntry(address, entry)
+    return entry
+  })
 
-function replace(address: string) {
-  function follow() {
-    const isFirst = isHeld()
-    const entry = newEntry(isFirst ? 0 : currentEntry().index)
+const replace = (address: string) =>
+  open(address, {}, () => {
+    const { steps, index } = wayTo('replace', currentEntry())
+    const entry = newEntry(index)
     const write = () => replaceEntry(address, entry)
-    if (isFirst) {
+    if (steps) {
       // The browser takes its time to leave what held the first page, and the new one doesn't wait for it.
-      shownIndex = 0
-      void move(-1, write)
+      pages.value = { ...pages.value, index }
+      void move(steps, write)
     } else write()
     return entry
-  }
-  return open(address, follow)
-}
+  })
 
 /** Puts a page at the bottom of the history, in place of all that lies there. */
-function restart(address: string, keep: boolean) {
-  async function follow() {
+const restart = (address: string, how?: Arrival) =>
+  open(address, how, async () => {
     const own = navigations
-    const { index } = currentEntry()
-    if (index) await move(-index)
-    if (own === navigations) replaceEntry(address, newEntry(0))
-  }
-  return open(address, follow, keep)
-}
+    const { steps, index } = wayTo('restart', currentEntry())
+    const entry = newEntry(index)
+    if (steps) await move(steps)
+    if (own === navigations) replaceEntry(address, entry)
+    return entry
+  })
 
 // ---------- The user moves through the history ----------
 
-/** The page's own back button doesn't ask what lies over the page. */
-let isLeaving = false
-
-async function back() {
-  // The gesture that has closed a dialog is still being taken back when its answer arrives.
-  await moving
-  if (!currentEntry().index || isHeld()) return restart(PAGES.home, true)
-  isLeaving = true
-  await go(-1)
-  isLeaving = false
+/** Shows the page of the entry where the history has arrived. Where it can't be had, the way goes back. */
+function arrive(how?: Arrival) {
+  const steps = pages.value.index - currentEntry().index
+  return open(currentAddress(), how).catch(() => (steps ? move(steps) : undefined))
 }
 
 /** Back, forward, or along a link. */
 async function followHistory({ isSeen }: { isSeen: boolean }) {
   if (moving) return
-  const steps = shownIndex - currentEntry(shownIndex + 1).index
-  // What once lay over the first page has gone, and its entry names a page that may have gone, too.
-  if (steps < 0 && isHeld()) return letGo()
-  if (!isLeaving) lastTap = undefined
-  if (steps > 0 && !isLeaving && topFrame.value && dismissTopLayer()) return void move(steps)
-  isSwipe = isSeen
-  await open(currentAddress()).catch(() => (steps ? move(steps) : undefined))
-  isSwipe = false
+  lastTap = undefined
+  const { index } = pages.value
+  const entry = currentEntry(index + 1)
+  const answer = answerTo(pages.value, entry, Boolean(topLayer.value))
+  if (answer === 'dismiss') {
+    dismissTopLayer()
+    return move(index - entry.index)
+  }
+  if (answer === 'go beneath') await move(-1)
+  return arrive({ isSwipe: isSeen })
+}
+
+/** The page's own back button doesn't ask what lies over the page. */
+async function back() {
+  // The gesture that has closed a dialog is still being taken back when its answer arrives.
+  await moving
+  if (!hasWayBack(currentEntry())) return restart(PAGES.home)
+  await move(-1)
+  void arrive()
 }
 
 /** Opens the page of the address, or the entrance where it names none. From here on the stack follows the history. */
@@ -234,7 +208,8 @@ export async function openFirstPage(routes: (path: string) => PageRoute, entranc
   // Pages that lie open, and the one that is about to, follow a change of language.
   holdTexts(() => [...coming, ...frames.value.flatMap(({ texts }) => texts)])
   // Nothing lies over the first page any more after a reload.
-  await letGo()
+  const state = currentState()
+  if (isEntry(state) && state.holds) await move(-1)
   // Who goes on while the first page still loads finds his way back to it.
   currentEntry(0, currentAddress() || entrance)
   await open(currentAddress())
@@ -260,10 +235,10 @@ export const navigateTo = way('push', push)
 
 export const redirectTo = way('replace', replace)
 
-export const switchTab = way('tab', (address) => restart(address, true))
+export const switchTab = way('tab', (address) => restart(address))
 
 /** Closes everything and begins anew with one page. */
-export const reLaunch = way('restart', (address) => restart(address, false))
+export const reLaunch = way('restart', (address) => restart(address, { closesAll: true }))
 
 /** One page back; from the first page to the home tab. */
 export const navigateBack = () => tap('back', back)
@@ -271,7 +246,7 @@ export const navigateBack = () => tap('back', back)
 /** Lays a tab page out beneath the others, so that it only has to be uncovered. Never rejects. */
 export async function prepareTab(page: PageAddress) {
   const loaded = await load(page).catch(() => undefined)
-  if (loaded && !frames.value.some(({ path }) => path === loaded.path)) frames.value = [...frames.value, frameOf(loaded, newEntry(0))]
+  if (loaded) pages.value = prepare(pages.value, frameOf(loaded, newEntry(0)))
 }
 
 /** The words of a page, for whoever tells of the same things elsewhere. */
