@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { getRawLocal, init, loadTexts, registerLanguages, setLocale } from '@/core/i18n'
 import { LOCALE_CODES } from '@/core/locales'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { isHeading } from './bookForms'
+import { BOOK_FORMS, isHeading } from './bookForms'
 import { chaptersOf, findSection, textsOfVolume, VOLUMES } from './meihuaBook'
 
 useFakeStorage()
@@ -67,4 +67,12 @@ test.each([
   expect(first![0]!.sections[0]!.blocks.at(-1)!.text.split('\n').at(-1)).toBe(credit)
   expect(findSection('sec_volume1_ch_volume1_21_3')).toEqual(cases.sections[2])
   expect([findSection('sec_volume9_ch_volume9_0_1'), findSection('')]).toEqual([undefined, undefined])
+})
+
+test.each([
+  ['zh-CN', '零、 九、 十、 十一、 十九、 二十、 四十二、 九十九、'],
+  ['en-US', '0. IX. X. XI. XIX. XX. XLII. XCIX.'],
+  ['ko-KR', '영(零)· 구(九)· 십(十)· 십일(十一)· 십구(十九)· 이십(二十)· 사십이(四十二)· 구십구(九十九)·'],
+] as const)('%s can number a hundred chapters', (locale, numbers) => {
+  expect([0, 9, 10, 11, 19, 20, 42, 99].map((number) => BOOK_FORMS[locale].chapter(number, '').trim()).join(' ')).toBe(numbers)
 })

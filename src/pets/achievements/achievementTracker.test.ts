@@ -71,6 +71,21 @@ test('readings are counted by day, hour and subject', () => {
 })
 
 test.each([
+  { at: [2024, 0, 1, 4], first: 1, night: 1, dawn: 0, weekend: 0, holidays: ['1-1'] },
+  { at: [2024, 1, 14, 5], first: 0, night: 1, dawn: 1, weekend: 0, holidays: ['2-14'] },
+  { at: [2024, 7, 15, 6], first: 0, night: 0, dawn: 1, weekend: 0, holidays: ['8-15'] },
+  { at: [2024, 8, 1, 7], first: 1, night: 0, dawn: 1, weekend: 1, holidays: [] },
+  { at: [2024, 9, 1, 8], first: 1, night: 0, dawn: 0, weekend: 0, holidays: ['10-1'] },
+  { at: [2024, 11, 25, 9], first: 0, night: 0, dawn: 0, weekend: 0, holidays: ['12-25'] },
+  { at: [2024, 11, 28, 9], first: 0, night: 0, dawn: 0, weekend: 1, holidays: [] },
+])('other versions read when a reading was cast: $at', ({ at, first, night, dawn, weekend, holidays }) => {
+  vi.setSystemTime(new Date(...(at as [number, number])))
+  cast('平')
+  const counted = { first_of_month_divinations: first, midnight_divinations: night, dawn_divinations: dawn, weekend_divinations: weekend, holiday_divinations: holidays }
+  expect(hiddenAchievementTracker.get().timing).toMatchObject(counted)
+})
+
+test.each([
   { what: 'the hour of the Rat', at: [2024, 2, 6, 23, 30], signs: '吉', reached: ['1 midnight_divine'] },
   { what: 'the eve of the full moon, when its day has begun', at: [2024, 2, 23, 23, 30], signs: '吉', reached: ['1 midnight_divine', '1 fullmoon_divine'] },
   { what: 'the end of the full moon', at: [2024, 2, 25, 23, 30], signs: '吉', reached: ['1 midnight_divine'] },

@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { checkInData, todayRandomNum } from './checkInRecords'
+
+afterEach(() => void vi.useRealTimers())
 
 const joined = { lastDate: '2024-03-06', lastMonth: '2024-03', continuousDays: 1, totalDays: 3 }
 
@@ -16,4 +18,11 @@ test.each([
 test('the number of the last check-in is the last one in the seed', () => {
   useFakeStorage({ userSeed: '"30850"' })
   expect(todayRandomNum.recount!(3)).toBe(5)
+})
+
+test('days that are still to come, as a wrong clock has brought them, count for nothing', () => {
+  vi.useFakeTimers({ now: new Date(2024, 2, 3, 9) })
+  useFakeStorage({ userSeed: '"38512"', registerDate: '"2024-03-01"' })
+  expect(checkInData.recount!(checkInData.read({}))).toMatchObject({ lastDate: '2024-03-03', continuousDays: 3, totalDays: 3 })
+  expect(todayRandomNum.recount!(0)).toBe(5)
 })
