@@ -69,6 +69,11 @@ test('without the cloud nothing is credited, and another try is offered', async 
   await startSignedIn(page, ben)
   await service.failNext('GET /api/apps/data', 503, { for: ben.username, times: 50 })
   await start(page, PAGES.checkIn)
+  // Over another page nobody would know what has failed.
+  await page.goto(`/#/${PAGES.about}`)
+  await page.waitForTimeout(6500)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await page.goBack()
   await expect(page.getByRole('dialog')).toContainText('今天还没打卡')
   expect(await page.evaluate(() => localStorage.getItem('todayCheckInResult'))).toBeNull()
   await page.getByRole('dialog').getByRole('button', { name: '稍后再来' }).click()

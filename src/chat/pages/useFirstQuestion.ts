@@ -28,8 +28,8 @@ export function useFirstQuestion({ begin, isBusy, isStarted }: OpenConversation,
     await begin(way())
   }
 
-  async function refuse(reason: string) {
-    const answer = await showDialog({ title: t('aiChat.quotaModal.title'), content: reason || t('aiChat.messages.quotaExhaustedTip'), confirmText: t('aiChat.ask.return'), cancelText: t('common.cancel') })
+  async function refuse(reason: string, isForCredits = false) {
+    const answer = await showDialog({ title: isForCredits ? t('aiChat.quotaModal.title') : undefined, content: reason || t('aiChat.messages.quotaExhaustedTip'), confirmText: t('aiChat.ask.return'), cancelText: t('common.cancel') })
     if (answer === 'confirmed') await navigateBack()
   }
 
@@ -45,7 +45,7 @@ export function useFirstQuestion({ begin, isBusy, isStarted }: OpenConversation,
     // He may have asked on another page meanwhile.
     if (!isPossible()) return
     if (!decision.allowed && decision.needLogin) return promptLogin(decision.expired)
-    if (!decision.allowed && !(isOwnKey && decision.needRecharge)) return refuse(decision.reason)
+    if (!decision.allowed && !(isOwnKey && decision.needRecharge)) return refuse(decision.reason, decision.needRecharge)
     if (!isOwnKey && !isSilenced.value) isOpen.value = true
     else await confirm()
   }

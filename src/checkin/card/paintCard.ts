@@ -96,14 +96,22 @@ function paintFaces({ box, write, wrap }: Brush, y: number, { fortune: { monthFa
   }
 }
 
+/** White words would vanish on it. */
+function isPaleCloth(color: string) {
+  const [red = 0, green = 0, blue = 0] = (/^#(..)(..)(..)$/.exec(color) ?? []).slice(1).map((part) => parseInt(part, 16))
+  return 0.3 * red + 0.59 * green + 0.11 * blue > 190
+}
+
 function paintSwatch({ canvas, box, write, apart }: Brush, x: number, y: number, color: string, name: string) {
   box(x, y, 56, 68, 12, color)
   apart(() => {
-    // White words stay readable on white cloth, too.
-    canvas.shadowColor = 'rgb(40 30 40 / 70%)'
-    canvas.shadowBlur = 5
+    const isPale = isPaleCloth(color)
+    if (!isPale) {
+      canvas.shadowColor = 'rgb(40 30 40 / 70%)'
+      canvas.shadowBlur = 5
+    }
     const word = name.split(' ')[0]!.replace(/系$|カラー$/, '')
-    write(/^\p{Script=Han}+$/u.test(word) ? word.slice(0, 2) : word, x + 28, y + 34, 16, TONE.paper, { weight: 700, align: 'center', base: 'middle', most: 50 })
+    write(/^\p{Script=Han}+$/u.test(word) ? word.slice(0, 2) : word, x + 28, y + 34, 16, isPale ? TONE.title : TONE.paper, { weight: 700, align: 'center', base: 'middle', most: 50 })
   })
 }
 

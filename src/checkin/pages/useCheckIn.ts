@@ -1,11 +1,11 @@
-import { promiseTimeout, useTimeoutFn } from '@vueuse/core'
+import { promiseTimeout, until, useTimeoutFn } from '@vueuse/core'
 import { computed, onScopeDispose, shallowRef } from 'vue'
 import { syncFromCloud } from '@/account/backup/cloudSync'
 import { getSignInNumber } from '@/chance/draws'
 import { getBusinessDate } from '@/core/businessDate'
 import { showDialog } from '@/core/dialogs'
 import { t } from '@/core/i18n'
-import { onPageShow } from '@/core/page'
+import { onPageShow, usePage } from '@/core/page'
 import { PAGES } from '@/core/pages'
 import { navigateBack, navigateTo } from '@/core/pageStack'
 import { hasAccount } from '@/core/session'
@@ -29,6 +29,7 @@ export function useCheckIn() {
   /** The day that the page is about: it is credited and shown, also when midnight comes during the ceremony. */
   const today = shallowRef(getBusinessDate())
   const step = shallowRef<'closed' | 'ceremony' | 'waiting' | 'done'>('closed')
+  const { visible } = usePage()
   let isLeft = false
   onScopeDispose(() => (isLeft = true))
 
@@ -38,6 +39,8 @@ export function useCheckIn() {
   }
 
   async function fail(reason: string) {
+    // Over another page nobody would know what has failed.
+    await until(visible).toBe(true)
     const answer = await showDialog({ title: t('attract.failedTitle'), content: reason, confirmText: t('attract.again'), cancelText: t('attract.later') })
     if (isLeft) return
     if (answer === 'confirmed') await checkIn(syncFromCloud())

@@ -87,6 +87,12 @@ test.each([
   expect(describeReading({ ...reading, createTime: Date.parse('2027-01-13T14:20Z') }).moment).toBe(moment)
 })
 
+test('a row shows no omen that its reading doesn’t', () => {
+  const reading = { ...meihua, waiying: '西北方有金石之声' }
+  expect(describeReading({ ...reading, divinationType: 'qiuming' }).omen).toContain('金石')
+  expect(describeReading({ ...reading, divinationType: 'jibing' }).omen).toBe('')
+})
+
 test('a damaged reading still has its row', () => {
   const damaged = record({ createTime: 'yesterday', benGua: null, bianGua: 7, question: {}, waiying: [], waiyingData: 'x', divinationType: {}, aiConversation: 'x' })
   expect(describeReading(damaged)).toEqual({

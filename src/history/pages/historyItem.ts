@@ -41,9 +41,12 @@ function matterOf(record: HistoryRecord) {
   return name ? matterName({ id: textOf(divinationType), name }) : t('historyPage.generic')
 }
 
-function omenOf({ waiying, waiyingData }: HistoryRecord) {
+/** Over a body, a birth or somebody who is missing no reading shows an omen. */
+const WITHOUT_OMEN = ['jibing', 'shengchan', 'xingren']
+
+function omenOf({ waiying, waiyingData, divinationType }: HistoryRecord) {
   const text = textOf(waiying)
-  if (!text || text === NO_OMEN) return ''
+  if (!text || text === NO_OMEN || WITHOUT_OMEN.includes(textOf(divinationType))) return ''
   return omenText(isRecord(waiyingData) ? (waiyingData.index as number) : null, text)
 }
 

@@ -28,7 +28,7 @@ function serve(food: FoodItem, stats: MascotStats, random: () => number) {
 }
 
 /** Of foods that have a daily limit. Reactive. */
-export const countEatenToday = (foodId: string, limits = purchaseLimit.get()) => (limits[foodId]?.date === getBusinessDate() ? limits[foodId].count : 0)
+export const countEatenToday = (foodId: string, today = getBusinessDate(), limits = purchaseLimit.get()) => (limits[foodId]?.date === today ? limits[foodId].count : 0)
 
 /** One meal for a pet: the wallet pays, the pet grows. */
 export function feedMascot(id: string, foodId: string, random = Math.random) {
@@ -39,7 +39,7 @@ export function feedMascot(id: string, foodId: string, random = Math.random) {
     if (before.level >= MAX_LEVEL) return refuse('mascot.levelMax')
     const paid = pay(game, food.price)
     if (!paid) return refuse('mascot.fortuneInsufficient')
-    const eaten = countEatenToday(foodId, limits)
+    const eaten = countEatenToday(foodId, undefined, limits)
     if (eaten >= food.limit) return refuse('mascot.soldOutToday')
 
     const served = serve(food, stats, random)
