@@ -47,12 +47,9 @@ test('WebKit: the card of the day can be saved', async ({ phone }) => {
   await phone.sees('今日打卡签')
   // Debian's small browser can break at a download, so the picture is looked at just before.
   await phone.run(`URL.createObjectURL = (file) => ((window.saved = file.size), ''); HTMLAnchorElement.prototype.click = () => {}`)
-  // On a busy machine a tap may come while the sheet still rises. Then it is lost, or closes the sheet.
-  await expect(async () => {
-    if (!(await phone.run(`return document.querySelector('dialog.layer')`))) await phone.tap('分享图片')
-    await phone.tap('保存到相册')
-    expect(Number(await phone.run('return window.saved ?? 0'))).toBeGreaterThan(100_000)
-  }).toPass()
+  await phone.tap('分享图片')
+  await phone.tap('保存到相册')
+  await phone.until('the picture', 'return window.saved > 100_000')
 })
 
 test('WebKit: icons are letters of their own font', async ({ phone }) => {

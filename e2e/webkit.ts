@@ -119,9 +119,10 @@ export async function openWebKit(site: string) {
     /** Taps what bears this name, in the page that is seen, once it has come to rest and nothing lies over it. */
     async tap(name: string, kind = 'button, a, label') {
       await until(name, `${LAST_SEEN}
-        found?.scrollIntoView({ block: 'center' })
-        const { x, y, width, height } = found?.getBoundingClientRect() ?? {}
         const isMoving = document.getAnimations().some(({ playState, effect }) => playState === 'running' && effect.getTiming().iterations !== Infinity && effect.target?.contains(found))
+        // A sheet that still rises would be scrolled out of its place.
+        if (!isMoving) found?.scrollIntoView({ block: 'center' })
+        const { x, y, width, height } = found?.getBoundingClientRect() ?? {}
         const isOnTop = found?.contains(document.elementFromPoint(x + width / 2, y + height / 2))
         const rests = isOnTop && !isMoving && window.lastPlace === x + ' ' + y
         window.lastPlace = x + ' ' + y
