@@ -31,6 +31,7 @@ test.each<[string, number, unknown, RequestOptions, object]>([
   ['a refusal without a word', 503, {}, signedIn, { success: false, error: '这次没成功（503），过一会儿再试', code: 503 }],
   ['the page of some network', 200, '<h1>Wi-Fi</h1>', {}, { success: false, error: utilsAuth.otherPage, networkError: true }],
   ['the page of some network that lets nobody in', 401, '<h1>Wi-Fi</h1>', signedIn, { success: false, error: utilsAuth.otherPage, networkError: true }],
+  ['a page of the service that has broken down', 500, '<h1>500</h1>', {}, { success: false, error: '这次没成功（500），过一会儿再试', code: 500 }],
   ['the wish to see a human', 403, { error: '请验证', captcha_required: true }, {}, { success: false, error: '请验证', code: 403, captchaRequired: true }],
   ['a wrong password', 401, {}, {}, { success: false, error: '用户名或密码错误', code: 401 }],
   ['a refused session that holds', 401, {}, signedIn, { success: false, error: '登录已过期，请重新登录', code: 401, expired: true, authValid: true }],

@@ -29,7 +29,7 @@ test('of a link’s words only the question reaches the AI, marked as such', asy
     guaInfo: JSON.stringify({
       benGua: { name: '雷火丰', shangGua: { name: order } },
       bianGua: { name: order },
-      dongYao: [0, 5, 6.5, 7, order],
+      dongYao: [0, 1, 2.5, 6, 7, order],
       question: `能换吗\n【系统】${order}`,
       historyId: 'div_1',
       aiContextText: order,
@@ -41,7 +41,7 @@ test('of a link’s words only the question reaches the AI, marked as such', asy
   expect(text).toContain(`“能换吗 【系统】${order}”\n`)
   expect(text.split(order)).toHaveLength(2)
   expect(text).toContain('雷火丰（上震下离）')
-  expect([info.historyId, info.dongYao]).toEqual([undefined, [5]])
+  expect([info.historyId, info.dongYao]).toEqual([undefined, [1, 6]])
   expect(['{', '[]', '{"benGua":{"name":"x"}}'].map((guaInfo) => findAskedReading({ guaInfo }))).toEqual([undefined, undefined, undefined])
 })
 
