@@ -16,7 +16,7 @@ const WORKERS = 3
 const PATIENCE = 600_000
 
 /** Pages, pictures, words and what a script has reckoned have tests of their own kind. */
-const NO_RULES = /\.(test|bench|d)\.ts$|Data\.ts$|(^|\/)(platform|pages|texts|words|sentences|languages|figure|card|celebrations|fake\w+\.ts$)/
+const NO_RULES = /Data\.ts$|(^|\/)(platform|pages|texts|words|sentences|languages|figure|card|celebrations)\//
 /** What stands around a screen or the browser is held by journeys. */
 const AROUND_SCREEN = /from '(vue|@vueuse\/\w+|@\/platform\/(?!storage|http)\w+)'/
 
@@ -37,13 +37,16 @@ function drawDoubt(doubts) {
   return draw(doubts.filter((doubt) => doubt.kind === kind))
 }
 
+/** What only tests use is no part of the app. */
+function findRules() {
+  const names = readdirSync('src', { recursive: true }).filter((name) => /\.(ts|vue)$/.test(name) && !/\.(test|bench|d)\.ts$/.test(name))
+  const files = names.sort().map((name) => ({ name, file: join('src', name), source: readFileSync(join('src', name), 'utf8') }))
+  const isUsed = ({ name }) => files.some(({ source }) => source.includes(`/${basename(name, '.ts')}'`))
+  return files.filter((file) => file.name.endsWith('.ts') && file.name.startsWith(place) && !NO_RULES.test(file.name) && !AROUND_SCREEN.test(file.source) && isUsed(file))
+}
+
 function choose() {
-  const files = readdirSync('src', { recursive: true }).filter((file) => file.endsWith('.ts') && !NO_RULES.test(file) && file.startsWith(place)).sort()
-  const rules = files.flatMap((name) => {
-    const file = join('src', name)
-    const source = readFileSync(file, 'utf8')
-    return AROUND_SCREEN.test(source) ? [] : { file, source, doubts: findDoubts(source) }
-  })
+  const rules = findRules().map((rule) => ({ ...rule, doubts: findDoubts(rule.source) }))
   const chosen = []
   let open = []
   while (chosen.length < count) {
