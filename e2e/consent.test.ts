@@ -1,5 +1,6 @@
 import { expect, test } from '@playwright/test'
 import { PAGES } from '../src/core/pages'
+import { skipGuides } from './steps'
 
 test.use({ storageState: { cookies: [], origins: [] } })
 
@@ -35,6 +36,8 @@ test('nothing begins before the user agrees, and he can read to what', async ({ 
 })
 
 test('what a newcomer has achieved is told when he has agreed, and never over what he came for', async ({ page }) => {
+  // The way back would only close the guide, once that has come.
+  await skipGuides(page)
   await page.goto(`/#/${PAGES.home}`)
   const news = page.getByRole('button', { name: '初识灵宠' })
   await expect.poll(() => page.evaluate(() => localStorage.getItem('unlockedAchievements'))).toContain('first_mascot')
