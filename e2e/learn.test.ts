@@ -52,6 +52,8 @@ test('a volume that can’t be had leaves five spines and another try', async ({
 
 test('the end of the guide brings the first pet and its gift once, and leads home', async ({ page }) => {
   await page.goto(`/#/${PAGES.guide}`)
+  await button(page, 'AI辅助解读功能说明').click()
+  await expect(page.getByRole('heading', { name: 'AI辅助解读功能说明' })).toBeInViewport()
   await button(page, '我已了解，开始体验').dblclick()
   await expect(page).toHaveTitle(/^Velmora国学/)
   await expect(page.locator('.page:not(.with-tabs)')).toHaveCount(0)
