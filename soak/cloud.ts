@@ -14,17 +14,21 @@ export interface Call {
   isUpload: boolean
   /** For an upload, what its sender had read there before; for a question, what it finds. */
   seen: ReadonlySet<string>
+  /** How often the part had been written by then. */
+  version: number
   /** Whether a question finds a purse. */
   hasPurse?: boolean
   request: Request
   answer?: object
+  /** The phone waits for no answer any more. */
+  isGivenUp?: boolean
   resolve: (answer: unknown) => void
   reject: (error: Error) => void
 }
 
 const LISTS: Readonly<Record<string, string>> = { velmora_history: 'vlmq/history', velmora_favorites: 'vlmq/favorites' }
 
-const valueAt = (record: unknown, path: string) => path.split('.').reduce<unknown>((value, name) => (value as Record<string, unknown> | undefined)?.[name], record)
+export const valueAt = (record: unknown, path: string) => path.split('.').reduce<unknown>((value, name) => (value as Record<string, unknown> | undefined)?.[name], record)
 
 /** The service with the accounts of two people, and the line to it, on which everything may get lost or come late. */
 export async function openCloud(names: readonly string[]) {
@@ -38,6 +42,10 @@ export async function openCloud(names: readonly string[]) {
   }
   const accountOf = (name: string) => store.read().accounts.find(({ username }) => username === name)!
   let calls: Call[] = []
+  /** How often each part of each person has been written. */
+  const writes = new Map<string, number>()
+  const noteWrite = (person: string, part: string) => void writes.set(`${person} ${part}`, writesOf(person, part) + 1)
+  const writesOf = (person: string, part: string) => writes.get(`${person} ${part}`) ?? 0
   const forget = (call: Call) => void (calls = calls.filter((other) => other !== call))
 
   return {
@@ -59,14 +67,25 @@ export async function openCloud(names: readonly string[]) {
       const person = names.find((name) => request.headers.get('Authorization') === `Bearer ${people.get(name)!.token}`) ?? ''
       const isUpload = init.method === 'POST'
       const part: string = isUpload ? JSON.parse(String(init.body)).key : url.searchParams.get('key')
-      return new Promise((resolve, reject) => calls.push({ run, person, part, isUpload, seen: run.seen.get(part) ?? new Set(), request, resolve, reject }))
+      return new Promise((resolve, reject) => calls.push({ run, person, part, isUpload, seen: run.seen.get(part) ?? new Set(), version: run.versions.get(part) ?? 0, request, resolve, reject }))
     },
 
     /** The service does it; the answer is on its way back. */
     async arrive(call: Call) {
       const response = await offPhone(() => service(call.request))
       const text = await response.text()
+      if (call.isUpload) noteWrite(call.person, call.part)
+      else call.version = writesOf(call.person, call.part)
       call.answer = { ok: response.ok, status: response.status, text: async () => text }
+    },
+
+    noteWrite,
+
+    isLate: ({ isUpload, person, part, version, isGivenUp }: Call) => isUpload && (isGivenUp || version !== writesOf(person, part)),
+
+    /** What a service would do that compares them. */
+    reject(call: Call) {
+      call.answer = { ok: false, status: 409, text: async () => '{}' }
     },
 
     answer(call: Call) {
@@ -83,6 +102,7 @@ export async function openCloud(names: readonly string[]) {
     /** The phone gives up. A stray request may still arrive. */
     lose(call: Call, isStray: boolean) {
       call.reject(new Error('lost'))
+      call.isGivenUp = true
       if (!isStray || call.answer) forget(call)
     },
   }

@@ -1,8 +1,10 @@
+import type { OtherVersion } from '@/account/backup/otherVersion'
+import type { MascotRecord } from '@/pets/mascots/mascotRecords'
 import type { App } from './app'
 
 type Deed = (app: App, n: number, name: string) => unknown
 
-const pick = <Entry>(list: readonly Entry[], n: number): Entry | undefined => list[n % (list.length || 1)]
+export const pick = <Entry>(list: readonly Entry[], n: number): Entry | undefined => list[n % (list.length || 1)]
 
 /** Each sum leaves its trace among the things that the user owns, so that it can be seen which of them must have been counted. */
 function pay(app: App, amount: number, name: string) {
@@ -72,3 +74,25 @@ export const ASKS: Readonly<Record<string, (app: App, n: number, act: (deed: (na
     act((name) => app.changeTogether(checkIn, () => trace(name)))
   },
 }
+
+function payByOther(other: OtherVersion, amount: number, name: string, time: number) {
+  if (!amount) return
+  other.pay(amount, time)
+  other.changeGame(({ ownedItems }) => ({ ownedItems: [...ownedItems, `${amount} ${name}`] }))
+}
+
+/** What the user does with another version of the app. */
+export const OTHER_DEEDS: readonly ((other: OtherVersion, n: number, name: string, time: number, app: App) => void)[] = [
+  () => {},
+  (other, n, name, time) => payByOther(other, 1 + (n % 50), name, time),
+  (other, n, name, time) => payByOther(other, -Math.min(other.own.mascotData!.qiYun.balance, 1 + (n % 50)), name, time),
+  (other, _n, name) => (other.own = { ...other.own, settings: { ...other.own.settings, theme: name } }),
+  (other, _n, name) => other.changeGame(() => ({ equippedTitle: name })),
+  (other, _n, name) => other.changeGame(({ mascots }) => (mascots.tuan ? { mascots: { ...mascots, tuan: { ...mascots.tuan, customName: name } } } : {})),
+  (other, n, name, _time, app) =>
+    other.changeGame(({ mascots, titles }) => {
+      if (!mascots.tuan) return {}
+      const { level, qiYun } = app.grow(mascots.tuan as unknown as MascotRecord, 1 + (n % 60)).mascot
+      return { mascots: { ...mascots, tuan: { ...mascots.tuan, level, qiYun } }, titles: [...titles, `${1 + (n % 60)} eaten by tuan ${name}`] }
+    }),
+]

@@ -1,6 +1,6 @@
 import fc from 'fast-check'
 import { expect, test, vi } from 'vitest'
-import { openWorld } from './world'
+import { openWorld, type Step, type World } from './world'
 
 /** `npm run soak` plays thousands. */
 const { SOAK, SEED } = process.env
@@ -14,6 +14,7 @@ const STEPS = [
   ...often(50, 'deliver'),
   ...often(6, 'arrive lose'),
   ...often(3, 'refuse'),
+  ...often(4, 'other'),
   ...often(3, 'anna empty closeSoon'),
   ...often(1, 'clear signOut bert close fill turnClock day setUp'),
 ]
@@ -22,15 +23,33 @@ const histories = fc.array(fc.record({ side: fc.nat(1), what: fc.constantFrom(..
 
 const SIGN_IN = [0, 1].map((side) => ({ side, what: 'anna', n: 0 }))
 
-test('whatever two phones and their owner go through, they agree in the end, and nothing is lost', async () => {
+/** What no phone can mend. A history that goes wrong must go well in a world without it, all else being the same. */
+const CAUSES: readonly { what: string; world: World }[] = [
+  { what: 'an upload that was made from an older copy wrote over a newer one, which only the service could refuse', world: { refusesLate: true } },
+  { what: 'another version of the app added to a purse that it had put together with its own', world: { refusesLate: true, keepsPursesApart: true } },
+  { what: 'another version of the app dropped all by which its copy could be known again', world: { refusesLate: true, keepsPursesApart: true, handsOnMarks: true } },
+]
+
+test('whatever two phones, another version of the app and their owner go through, all agree in the end, and nothing is lost', async () => {
   for (const level of ['debug', 'info', 'warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {})
   const play = await openWorld()
+  const tell = (history: readonly Step[], world?: World) => play(history, world).then(() => undefined, (error: Error) => error)
   let played = 0
-  const keepsAll = fc.asyncProperty(fc.boolean(), histories, async (isSignedIn, history) => {
-    await play(isSignedIn ? [...SIGN_IN, ...history] : history)
+  const counts = new Map<string, number>()
+
+  async function findCause(history: readonly Step[]) {
+    for (const { what, world } of CAUSES) if (!(await tell(history, world))) return what
+  }
+
+  const keepsAll = fc.asyncProperty(fc.boolean(), histories, async (isSignedIn, steps) => {
+    const history = isSignedIn ? [...SIGN_IN, ...steps] : steps
+    const fault = await tell(history)
+    const cause = fault && (await findCause(history))
+    if (fault && !cause) throw fault
+    if (cause) counts.set(cause, (counts.get(cause) ?? 0) + 1)
     played++
   })
   await fc.assert(keepsAll, { numRuns: HISTORIES, seed: SEED ? Number(SEED) : undefined })
   expect(played).toBe(HISTORIES)
-  if (SOAK) process.stdout.write(`${played} histories played\n`)
+  if (SOAK) process.stdout.write([`${played} histories played`, ...[...counts].map(([cause, count]) => `${count} hurt: ${cause}`), ''].join('\n'))
 }, 3_600_000)

@@ -8,9 +8,11 @@ export interface Run {
   isOver: boolean
   /** What it has read of the cloud, by the part. */
   seen: Map<string, ReadonlySet<string>>
+  /** Which writing of each part that was. */
+  versions: Map<string, number>
 }
 
-export const newRun = (phone: Phone): Run => ({ phone, isOver: false, seen: new Map() })
+export const newRun = (phone: Phone): Run => ({ phone, isOver: false, seen: new Map(), versions: new Map() })
 
 /** What a phone has of its own: a store and a clock. */
 export class Phone {

@@ -2,7 +2,8 @@ import { isSame } from '@/core/merges'
 import type { StoredRecord } from '@/core/records'
 import { isRecord } from '@/core/storage'
 import type { NamedCopy } from './backupRecords'
-import { marksField, type Origin, pictureOf, type Values } from './copies'
+import { marksField, type Values } from './copies'
+import { type Origin, pictureOf } from './others'
 
 /** The record "biz" of the cloud. Other versions of the app read and write it as well, so its form is fixed and unknown fields stay. */
 export type CloudRecord = Readonly<Record<string, unknown>>
@@ -54,7 +55,8 @@ function readOrigins(cloud: CloudRecord): Origin[] {
   return origins.sort((a, b) => a.marks.count - b.marks.count)
 }
 
-export const readCloud = (records: readonly Rules[], cloud: CloudRecord) => ({ values: readValues(records, cloud), origins: readOrigins(cloud), time: Number(cloud.updateTime) || 0 })
+/** The time is given in seconds. */
+export const readCloud = (records: readonly Rules[], cloud: CloudRecord) => ({ values: readValues(records, cloud), origins: readOrigins(cloud), time: (Number(cloud.updateTime) || 0) / 1000 })
 
 /** The cloud's record with all that it lacks of a copy; undefined when it lacks nothing. */
 export function bringUpToDate(records: readonly Rules[], cloud: CloudRecord, { id, values, marks }: NamedCopy): CloudRecord | undefined {

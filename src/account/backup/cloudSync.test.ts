@@ -220,8 +220,6 @@ async function beginWithOther(habit: Habit) {
   const use = async (earned = 0, { isFresh = true } = {}) => {
     const cloud = (await inCloud('biz')) as Backup
     if (isFresh) other.take(cloud)
-    // No two people's purses change in the same instant.
-    await new Promise((resolve) => setTimeout(resolve, 2))
     if (earned) other.pay(earned)
     await service.call(`POST ${DATA}`, { app_id: 'vlmq', key: 'biz', data: other.send(cloud) }, anna.token)
   }

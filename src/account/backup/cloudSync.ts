@@ -31,8 +31,8 @@ function failed(part: Part, error: string): SyncResult {
 const load = (key: Part, timeout: number) => request(DATA, { auth: true, timeout, query: { app_id: serviceConfig.APP_ID, key } })
 const save = (key: Part, data: unknown) => request(DATA, { method: 'POST', auth: true, timeout: TIMEOUT, data: { app_id: serviceConfig.APP_ID, key, data } })
 
-/** Whoever stands before the service and has waited for it in vain can't tell whether it has done what was asked. */
-const isRefusal = (code?: number) => code !== undefined && code !== 502 && code !== 504
+/** A service in trouble may have done what was asked all the same. */
+const isRefusal = (code = 0) => code >= 400 && code < 500
 
 /** Somebody else may have signed in while a request was under way. */
 const isStillOf = (uid: string) => accountId() === uid && dataOwner.now() === uid

@@ -55,9 +55,11 @@ export class OtherVersion {
     if (mascotData) this.own = { ...this.own, mascotData: { ...mascotData, ...change(mascotData) } as Game }
   }
 
-  /** Earned, or paid. */
+  /** Earned, or paid. By a clock that is behind it would lose what it has earned itself. */
   pay(amount: number, time = Date.now()) {
-    this.changeGame(({ qiYun }) => ({ qiYun: { ...qiYun, balance: qiYun.balance + amount, totalEarned: qiYun.totalEarned + Math.max(0, amount), updatedAt: time } }))
+    this.changeGame(({ qiYun }) => ({
+      qiYun: { ...qiYun, balance: qiYun.balance + amount, totalEarned: qiYun.totalEarned + Math.max(0, amount), updatedAt: Math.max(time, qiYun.updatedAt + 1) },
+    }))
   }
 
   /** What it sends: its own copy, with what the cloud has besides. */

@@ -8,7 +8,8 @@ import { storedKeys } from '@/platform/storage'
 import { type Agreement, agreement, lastInCloud, type NamedCopy, newName } from './backupRecords'
 import { bringUpToDate, type CloudRecord, readCloud } from './cloudForm'
 import { exchanges } from './cloudState'
-import { closest, type Copy, explain, explainByGuess, guessBetter, joinCopies, joinFirst, markChanges, type Marks, NO_MARKS, type Values } from './copies'
+import { type Copy, joinCopies, joinFirst, markChanges, type Marks, NO_MARKS, type Values } from './copies'
+import { explain, explainByGuess, findPast, guessBetter } from './others'
 
 type Records = readonly StoredRecord<unknown>[]
 
@@ -46,14 +47,18 @@ function nameHere(known: Agreement | undefined, { shares }: Marks) {
 function copyInCloud(records: Records, cloud: CloudRecord, known: readonly NamedCopy[]): NamedCopy {
   const { values, origins, time } = readCloud(records, cloud)
   const given = records.filter(({ key }) => key in values)
-  const past = closest(values, known)
-  const marks = origins.length ? explain(given, values, origins, time) : explainByGuess(given, values, past, time)
-  return {
+  const last = known.at(-1)
+  const past = !origins.length && last?.marks.guess.time === time ? last : findPast(given, values, known)
+  const copy = {
     id: origins[0]?.id ?? past?.id ?? '',
-    marks: past ? guessBetter(marks, past.marks) : marks,
+    marks: origins.length ? explain(given, values, origins, time) : explainByGuess(given, values, past, time),
     values: Object.fromEntries(records.map(({ key, read }) => [key, values[key] ?? known[0]?.values[key] ?? read(undefined)])),
   }
+  return past ? { ...copy, marks: guessBetter(copy, past) } : copy
 }
+
+/** In seconds. */
+const now = () => Math.floor(Date.now() / 1000)
 
 /** A cloud that is still empty. */
 const NOTHING: NamedCopy = { id: '', values: {}, marks: NO_MARKS }
@@ -63,11 +68,11 @@ function join(records: Records, cloud: CloudRecord | undefined, wasRestored: boo
   const known = stored && readAll(records, stored)
   const theirs = cloud && copyInCloud(records, cloud, known ? lastInCloud(known).map((copy) => readAll(records, copy)) : [])
   const device = nameHere(known, theirs?.marks ?? NO_MARKS)
-  if (!known) return { ...joinFirst(records, valuesHere(records, {}), theirs, device, wasRestored), device, cloud: theirs ?? NOTHING }
+  if (!known) return { ...joinFirst(records, valuesHere(records, {}), theirs, { device, isKnown: wasRestored, time: now() }), device, cloud: theirs ?? NOTHING }
 
   // A choice made here since the last exchange counts as later than all that the cloud knows.
-  const count = Math.max(known.marks.count, theirs?.marks.count ?? 0)
-  const mine = markChanges(records, { values: valuesHere(records, known.values), marks: { ...known.marks, count } }, known.values, device)
+  const time = Math.max(now(), (theirs?.marks.count ?? 0) + 1)
+  const mine = markChanges(records, { values: valuesHere(records, known.values), marks: known.marks }, known.values, device, time)
   return { ...joinCopies(records, mine, theirs ?? known), device, cloud: theirs ?? NOTHING }
 }
 
