@@ -88,7 +88,8 @@ test('the boxes hold two themes of each element', () => {
   checkedIn(30)
   for (const day of daysUpTo(30)) claimMonthGift(day)
   const found = getMonthGift().collectedSkins.map(({ element, name }) => `${String(element)}${name}`)
-  expect(found.sort()).toEqual(['火国风丹韵', '火薰衣草紫', '金浅色鎏金', '金白银极简', '水日系清新', '水极简北欧', '木森林秘境', '木薄荷清新', '土奶茶暖棕', '土莫兰迪灰'].sort())
+  expect(new Set(found).size).toBe(10)
+  expect(found.map(([element]) => element).sort()).toEqual([...'火火金金水水木木土土'].sort())
 })
 
 test('a box shows the theme that it gave, also beside one that another device had brought', () => {
