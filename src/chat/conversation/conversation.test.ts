@@ -56,6 +56,13 @@ test('the first answer is found though the app was closed before its first word'
   expect(contents(copy(again, 'a1', '吉。').history)).toEqual([READING, '吉。'])
 })
 
+test('what had come of the first answer is gone on with, and the reading isn’t sent twice', () => {
+  const stored = reopened(breakOff(send(EMPTY, 'a1', READING), 'a1', '吉'))
+  const again = takeUp(stored, { ...asked('a1', READING), content: '', reasoning: '', fault: '中断' }, true)
+  expect(answerIn(again, 'a1')).toMatchObject({ stage: 'fetching', content: '吉' })
+  expect(contents(copy(again, 'a1', '吉。').history)).toEqual([READING, '吉。'])
+})
+
 test('an answer that has broken off can be gone on with, also tomorrow', () => {
   const broken = happen(breakOff(send(begun, 'a2', 'Q2'), 'a2', 'A2, fi'), 'a2', { type: 'lost' })
   expect(record(broken).visibleMessages.at(-1)!.content).toBe('A2, fi\n\n---\n⚠️ 网络异常')
@@ -87,6 +94,11 @@ test.each([
   expect(sent).toHaveLength(count === 20 && messages.length < 20 ? messages.length : count)
   expect(sent.slice(0, first.length)).toEqual(first)
   expect(sent.at(-1)).toBe(last)
+})
+
+test('as many of the newest questions go along as there is room for, and each message takes some besides its letters', () => {
+  expect([144, 143, 108, 107, 71].map((room) => buildRequestHistory(exchanges(1, 4), 20, room).length)).toEqual([8, 6, 6, 4, 2])
+  expect([8, 7, 6].map((most) => buildRequestHistory(exchanges(1, 4), most).length)).toEqual([8, 6, 6])
 })
 
 test('the reading goes along with every question, however long the conversation', () => {

@@ -103,12 +103,10 @@ test('an answer is fetched back though the network is gone for a while', async (
   await until(() => expect(toast.value?.message).toBe('解读写好了'))
 })
 
-test.each([
-  ['within half an hour', 10],
-  ['a day later', 1440],
-])('an answer that was under way when the app was closed is found %s', async (_when, minutes) => {
+/** An answer was under way when the app was closed, and the service has written it to its end. */
+async function leaveAnswer(minutes: number, lettersMissing = Infinity) {
   const page = await openBegun()
-  const pending = { replyId: 'vl1', startedAt: Date.now(), question: '何时？' }
+  const pending = { replyId: 'vl1', startedAt: Date.now(), question: '何时？', content: page.answer()!.content.slice(0, -lettersMissing) }
   const reply = service.ask({ messages: [{ role: 'user', content: '何时？' }], reply_language: '简体中文', reply_id: 'vl1' }, anna.token).then((answer) => answer.text())
   let isWritten = false
   void reply.then(() => (isWritten = true))
@@ -116,12 +114,25 @@ test.each([
   page.close()
   localStorage.setItem(`ai_pending_reply_${historyId}`, JSON.stringify(pending))
   vi.setSystemTime(Date.now() + minutes * 60_000)
-
   const later = openPage()
   void later.resume()
+  return later
+}
+
+test.each([
+  ['within half an hour', 10],
+  ['a day later', 1440],
+])('an answer that was under way when the app was closed is found %s', async (_when, minutes) => {
+  const later = await leaveAnswer(minutes)
   await until(() => expect(later.messages.value.map(({ content }) => content)).toEqual([expect.any(String), '何时？', expect.stringContaining(WHOLE)]))
   await until(() => expect(localStorage.getItem(`ai_pending_reply_${historyId}`)).toBeNull())
   expect(stored()!.conversationHistory).toHaveLength(4)
+})
+
+test('a day later an answer that the device had nearly whole is left as it is', async () => {
+  const later = await leaveAnswer(1440, 5)
+  await until(() => expect(localStorage.getItem(`ai_pending_reply_${historyId}`)).toBeNull())
+  expect(later.messages.value).toHaveLength(1)
 })
 
 test('a key of his own lets a user ask without credits, and without a word about them', async () => {

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import { DI_ZHI, TIAN_GAN, type Zhi } from '@/calendar/ganzhi'
-import { chuKongDate, dayAfterCast, nextDayWithZhi } from '../board/castDays'
+import { chuKongDate, dayAfterCast, daysLeftInMonth, nextDayWithZhi } from '../board/castDays'
 import { bianRelationOf } from '../board/changeRelation'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
 import { xunKong } from '../board/pillars'
@@ -78,6 +78,12 @@ describe('days are counted from the cast', () => {
   test('to the end of the void', () => {
     expect(chuKongDate(castOn('甲子'))).toMatchObject({ days: 10, gan: '甲', zhi: '戌' })
     expect(chuKongDate(castOn('癸酉'))).toMatchObject({ days: 1, gan: '甲', zhi: '戌' })
+  })
+
+  test('to the end of the solar month', () => {
+    const board = { calendar: { ...castOn('甲子').calendar, monthZhi: '子' } } as LiuyaoPan
+    // 小寒 begins on January 5.
+    expect([daysLeftInMonth(board), daysLeftInMonth(castOn('甲子'))]).toEqual([5, 1])
   })
 
   test('to the next day of a branch, never to the cast day itself', () => {
