@@ -129,7 +129,7 @@ const BREATH: Readonly<Record<Locale, number>> = { 'zh-CN': 48, 'en-US': 144, 'j
 export function breathsOf(question: string, locale: Locale): string[] {
   const most = BREATH[locale]
   const clauses = (question.match(/[^,.!?;，。！？；、…\n]+[,.!?;，。！？；、…\n]*/g) ?? [question]).flatMap((clause) =>
-    clause.length < 1.5 * most ? clause : clause.split(/(?<=\s)/).reduce<string[]>((parts, word) => ((parts.at(-1) + word).length > most ? [...parts, word] : [...parts.slice(0, -1), parts.at(-1) + word]), ['']),
+    clause.length < 1.1 * most ? clause : clause.split(/(?<=\s)/).reduce<string[]>((parts, word) => ((parts.at(-1) + word).length > most ? [...parts, word] : [...parts.slice(0, -1), parts.at(-1) + word]), ['']),
   )
   const breaths: string[] = []
   for (let first = 0, end = 0; end < clauses.length; first++) {
