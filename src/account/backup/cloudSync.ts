@@ -53,16 +53,16 @@ async function exchange(part: Part, uid: string, { isSending = true, beforeTakin
   const owners = ownerChanges()
   const { isStored, news } = whileTaking(() => TAKE[part](records, answer.data.data, { wasRestored: wasRestored(uid), isSending }))
   if (isStored) noteArrival(part)
+  if (isStored && part === 'biz') lastBizCloudSync.change(() => Date.now())
   const note = noteExchange(part)
-  const made = agreement.now()?.id
+  const made = part === 'biz' && isSending ? agreement.now()?.id : undefined
   const sent = news !== undefined && isSending ? await save(part, news) : answer
-  if (part === 'biz' && isSending && made && (sent.success || isRefusal(sent.code))) noteAnswer(made, sent.success)
+  if (made && (sent.success || isRefusal(sent.code))) noteAnswer(made, sent.success)
   if (!sent.success) return failed(part, sent.error)
   if (!isStored) return failed(part, t('utilsAuth.storageFailed'))
   // What was taken may have gone with its owner.
   if (!isStillOf(uid) || owners !== ownerChanges()) return { success: true }
   note(isSending || news === undefined)
-  if (part === 'biz') lastBizCloudSync.change(() => Date.now())
   return { success: true }
 }
 

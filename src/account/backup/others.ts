@@ -2,8 +2,6 @@ import { isSame } from '@/core/merges'
 import { isRecord } from '@/core/storage'
 import { amountAt, amounts, choiceAt, choicePaths, type Copy, type Marks, marksField, NO_MARKS, partsIn, pathsThatDiffer, purseOf, type Rules, sumPaths, tallyPaths, timeOf, totalOf, type Values, type Word } from './copies'
 
-// Other versions of the app write the same account, and leave no marks. So theirs are made here, from what their copies tell.
-
 /**
  * What a copy tells of itself. Other versions of the app leave no marks: they go on from the copies that they have read, and may put
  * several together. What stands in one of these is explained by it, and what stands in none the others have done themselves.
