@@ -19,7 +19,19 @@ const STEPS = [
   ...often(1, 'clear signOut bert close fill turnClock day setUp'),
 ]
 
-const histories = fc.array(fc.record({ side: fc.nat(1), what: fc.constantFrom(...STEPS), n: fc.nat(999) }), { minLength: 5, maxLength: 120, size: 'max' })
+/** Days on which the service refuses much, while the other version is in use. */
+const BAD_DAYS = [
+  ...often(2, 'earn spend feed win reach wear name paint choose travel'),
+  ...often(5, 'sendPets sendAll checkIn'),
+  ...often(40, 'deliver'),
+  ...often(8, 'refuse'),
+  ...often(6, 'other'),
+  ...often(2, 'day lose'),
+]
+
+const historiesOf = (steps: readonly string[]) =>
+  fc.array(fc.record({ side: fc.nat(1), what: fc.constantFrom(...steps), n: fc.nat(999) }), { minLength: 5, maxLength: 120, size: 'max' })
+const histories = fc.oneof(historiesOf(STEPS), historiesOf(BAD_DAYS))
 
 const SIGN_IN = [0, 1].map((side) => ({ side, what: 'anna', n: 0 }))
 
