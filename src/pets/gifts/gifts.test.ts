@@ -36,6 +36,10 @@ test('seven days bring 880, a ring, a title and a whole pet in its true form', (
   expect(getWeekGift()).toMatchObject({ status: 'completed', completed: true })
 })
 
+test('two of the seven days bring more than qiYun, and say so', () => {
+  expect(getWeekGift().rewards.filter(({ extraDesc }) => extraDesc).map(({ day }) => day)).toEqual([3, 7])
+})
+
 test('what the user has already is neither taken away nor given twice', () => {
   checkedIn(7)
   mascotData.change((game) => ({ ...game, ownedAvatarFrames: ['signin_daomen'], mascots: { tuan: newMascot({ level: 9, customName: 'Bao' }) } }))

@@ -34,3 +34,8 @@ test('the first pet finds its true form when all others have come', () => {
   expect(putInOrder(all, 'tuan').mascots.tuan).toMatchObject({ specialForm: true, formIndex: 5 })
   expect(putInOrder(all, 'li').mascots.tuan).toMatchObject({ specialForm: true, formIndex: 0 })
 })
+
+test.each([[4, false], [5, true]])('others that were fed to level %i without a bond bring it: %s', (level, specialForm) => {
+  const others = Object.fromEntries(['jiu', 'mi', 'shu', 'wang', 'li'].map((id) => [id, newMascot({ level, unlocked: false })]))
+  expect(putInOrder(house({ tuan: newMascot(), ...others }), 'tuan').mascots.tuan).toMatchObject({ specialForm })
+})
