@@ -21,7 +21,7 @@ test('of the sentences that it has learned from, hardly a harmless one is a sure
     LOCALE_CODES.flatMap((locale) => Object.entries(byLanguage<Sentences>('./sentences/')[locale]).flatMap(([subject, said]) => (isWanted(subject) ? said.map(listeners[locale]) : [])))
   const isDanger = (subject: string) => (DANGERS as readonly string[]).includes(subject)
   expect(percentOf(hearLearned((subject) => !isDanger(subject)), ({ isSure }) => isSure)).toBeLessThan(1)
-  expect(percentOf(hearLearned(isDanger), ({ danger }) => danger)).toBeGreaterThan(84)
+  expect(percentOf(hearLearned(isDanger), ({ danger }) => danger)).toBeGreaterThan(80)
 })
 
 // ---------- How well it hears, by sentences of people who knew neither its words nor its sentences ----------

@@ -48,7 +48,7 @@ export const topicOf = (matter: string): string => TOPICS.find((matters) => matt
 /** A topic is clear when it is as likely as all others together, and half as likely as none at all. */
 const CLEAR = 0.5
 /** Whoever tells much says more that sounds like danger: so much higher lie the limits then. */
-const RISE = { maybe: 1.3, sure: 4 }
+const RISE = { maybe: 1.5, sure: 4 }
 
 export interface Heard {
   /** What the question is about; empty where nothing speaks clearly. */
