@@ -45,8 +45,8 @@ const TOPICS = [
 ]
 export const topicOf = (matter: string): string => TOPICS.find((matters) => matters.includes(matter))?.[0] ?? matter
 
-/** A topic is clear when it is as likely as all others together, and half as likely as none at all. */
-const CLEAR = 0.5
+/** A topic is clear when so much of what speaks for any speaks for it, and half as much as for none. */
+const CLEAR = 0.45
 /** Whoever tells much says more that sounds like danger: so much higher lie the limits then. */
 const RISE = { maybe: 1.5, sure: 4 }
 
