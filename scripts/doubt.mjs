@@ -15,8 +15,8 @@ const WORKERS = 3
 /** In ms. A broken rule may never come to an end. */
 const PATIENCE = 600_000
 
-/** Pages, pictures, words and what a script has reckoned have tests of their own kind. */
-const NO_RULES = /Data\.ts$|(^|\/)(platform|pages|texts|words|sentences|languages|figure|card|celebrations)\//
+/** The shell, pages, pictures, words and what a script has reckoned have tests of their own kind. */
+const NO_RULES = /Data\.ts$|(^|\/)(app|platform|pages|texts|words|sentences|languages|figure|card|celebrations)\//
 /** What stands around a screen or the browser is held by journeys. */
 const AROUND_SCREEN = /from '(vue|@vueuse\/\w+|@\/platform\/(?!storage|http)\w+)'/
 

@@ -14,8 +14,8 @@ const isText = (node) => ts.isStringLiteralLike(node) || ts.isTemplateExpression
 const isSaid = (node) =>
   (ts.isCallExpression(node) && /^(t|log(ger)?\.\w+|\w*Error)$/.test(node.expression.getText())) ||
   (ts.isIfStatement(node) && ts.isExpressionStatement(node.thenStatement) && isSaid(node.thenStatement.expression))
-/** To the very millisecond or fraction nobody knows when he asks. */
-const isMeasured = (node) => /\bnow\(\)|random\(/.test(node.getText())
+/** A limit is a number or has a name, as MOST. Of two other values, of a time and of a mere sign only the direction is a rule. */
+const isLimit = ({ left, right }) => [left, right].some((side) => /^([1-9][\d_.]*|[A-Z][A-Z_]+)$/.test(side.getText())) && !/\bnow\(\)|random\(/.test(left.getText())
 /** Among things that are told apart by their ids, the first is the last as well. */
 const isSearch = (node) => /^find/.test(node.expression.name.text) && !/[<>]/.test(node.arguments[0]?.getText().replaceAll('=>', '') ?? '')
 /** At noon and at midnight it is the same day. */
@@ -51,7 +51,7 @@ export function findDoubts(source) {
     }
     if (ts.isPrefixUnaryExpression(node) && node.operator === ts.SyntaxKind.MinusToken) doubt('sign', node, node.operand.getText())
     if (ts.isBinaryExpression(node) && !isText(node.left) && !isText(node.right) && !ts.isForStatement(node.parent)) {
-      if (isMeasured(node) && REVERSED[node.operatorToken.getText()]) doubt('limit', node.operatorToken, REVERSED[node.operatorToken.getText()])
+      if (REVERSED[node.operatorToken.getText()] && !isLimit(node)) doubt('limit', node.operatorToken, REVERSED[node.operatorToken.getText()])
       else swap(node.operatorToken)
     }
     if (ts.isCallExpression(node) && ts.isPropertyAccessExpression(node.expression) && !isSearch(node)) swap(node.expression.name)

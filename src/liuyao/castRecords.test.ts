@@ -6,7 +6,8 @@ const TOPIC_ALONE = { question: '', askedFor: '', matter: 'jibing', askedAbout: 
 const tossed: LiuyaoDraft = { ...newDraft(), question: '面试能过吗', askedFor: '面试能过吗', tossed: [6, 9, 6], tossedAt: at('20:00') }
 
 test('every line that has come is found again, and nothing else', () => {
-  const found = liuyaoDraft.read({ tossed: [6, 5, 7, '8', 8, 9, 10], written: [9, null, 8, 7, 6, 0, 7], matter: 'hunyin', gender: 'female', tossedAt: at('20:00') })
+  const found = liuyaoDraft.read({ tossed: [6, 5, 7, '8', 8, 9, 10], written: [9, null, 8, 7, 6, 0, 7], matter: 'hunyin', gender: 'female', tossedAt: at('20:00'), isWritten: true, isMatterChosen: true })
+  expect([found.isWritten, found.isMatterChosen, newDraft().isWritten, newDraft().isMatterChosen]).toEqual([true, true, false, false])
   expect(found).toMatchObject({ tossed: [6, 7, 8, 9], written: [9, undefined, 8, 7, 6, undefined], matter: 'hunyin', askedAbout: 'hunyin', gender: 'female', tossedAt: at('20:00') })
   expect([found, { ...found, tossed: [] }, newDraft()].map(hasLines)).toEqual([true, true, false])
 })

@@ -3,7 +3,7 @@ import { refuseToStore, useFakeStorage } from '@/platform/fakeStorage'
 import { hiddenAchievementTracker } from '../achievements/achievementRecords'
 import { mascotData, newMascot } from '../mascots/mascotRecords'
 import { getActiveSetBonuses } from './equipmentSets'
-import { equipItem, unequipAll, unequipItem } from './wearGear'
+import { equipItem, findOwnedGear, unequipAll, unequipItem } from './wearGear'
 
 const SET = { lingguang: 'lingguang_yuehua', ruixiang: 'ruixiang_yinghuo', jieyu: 'jieyu_danxia', faxiang: 'faxiang_cuilv' } as const
 
@@ -35,4 +35,9 @@ test('gear that can’t be stored isn’t worn, and counts for nothing', () => {
   refuseToStore('mascotData')
   expect(equipItem('lingguang', SET.lingguang)).toMatchObject({ success: false })
   expect([worn().lingguang, hiddenAchievementTracker.get().social.equip_change_count]).toEqual(['', 0])
+})
+
+test('the wardrobe offers what the user has for a place, in the order in which it came', () => {
+  mascotData.change((game) => ({ ...game, ownedItems: ['lingguang_tiandao', 'faxiang_cuilv', 'lingguang_of_another_version', 'lingguang_cuiyu'] }))
+  expect(findOwnedGear('lingguang').map(({ id }) => id)).toEqual(['lingguang_tiandao', 'lingguang_cuiyu'])
 })
