@@ -1,8 +1,8 @@
-import { findReading } from '@/liuyao/board/panRecords'
-import { takeReading } from '@/meihua/readingRecords'
+import { freshPans } from '@/liuyao/board/panRecords'
+import { freshReadings } from '@/meihua/readingRecords'
 
 /** The app may have been closed between a cast and its page. The history gets it all the same. */
 export function keepLeftCasts() {
-  takeReading()
-  findReading()
+  freshReadings.take()
+  freshPans.take()
 }

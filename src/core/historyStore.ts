@@ -4,15 +4,13 @@ import { capHistoryList, favorites, type HistoryRecord, isFavorite, isLive, ligh
 import { t } from './i18n'
 import { createModuleLogger } from './logger'
 import { changeTogether } from './records'
-import { isRecord, setStorage, textOf } from './storage'
+import { isRecord, textOf } from './storage'
 
 export { type HistoryRecord, isFavorite } from './historyRecords'
 
 export const MAX_FAVORITES = 200
 /** So full a store gives up its oldest reading before it takes a new one. */
 const NEARLY_FULL = 0.95
-/** The page of a fresh cast has opened by then, or never will. In ms. */
-const PATIENCE = 3000
 
 interface HistoryPage {
   list: HistoryRecord[]
@@ -57,28 +55,6 @@ export function addHistoryRecord(record: object, mark = newMark()): boolean {
   const done = (storageUse() < NEARLY_FULL && add((history) => history)) || add((history) => lighten(history, JSON.stringify(kept).length)) || add(withoutOldest)
   if (!done || !isStoreLasting()) showToast(t('common.notKept'), { duration: 5000 })
   return done
-}
-
-// ---------- Fresh casts: their page puts them into the history, once the tap has had its answer ----------
-
-/** Hands a cast to its page. `take` is what that page does: what nobody else takes gets into the history by it, too. */
-export function handOverCast(key: string, cast: object, take: () => unknown): boolean {
-  // Another one may still wait there, as of another tab.
-  take()
-  setTimeout(take, PATIENCE)
-  return setStorage(key, cast)
-}
-
-/** Readings. A longer history takes its time to write, so a fresh cast is seen before. */
-const SHORT = 20
-export const isHistoryShort = () => readings.get().length < SHORT
-
-/** A longer one also takes its time to read. A page does that while it rests, and not when somebody waits for his cast. */
-export const prepareHistory = () => void readings.get()
-
-/** Under the mark that it was given before, and once. */
-export function keepCast(record: object, mark: ReturnType<typeof newMark>) {
-  if (!readings.get().some(({ id }) => id === mark.id)) addHistoryRecord(record, mark)
 }
 
 /** Frees so many characters in the store by shortening what was added to the readings. */

@@ -12,6 +12,12 @@ export interface Asked {
   isSafe?: boolean
 }
 
+/** What whoever reads it has put right: the topic, or that he is in no danger. */
+export interface PutRight<Topic> {
+  topic?: Topic
+  isSafe?: boolean
+}
+
 function heardIn({ question = '', isSafe }: Asked): Heard {
   const heard = hear(question)
   return isSafe ? { ...heard, danger: '', isSure: false } : heard

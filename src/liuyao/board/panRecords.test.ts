@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { getHistory } from '@/core/historyStore'
 import { useFakeStorage, writeElsewhere } from '@/platform/fakeStorage'
 import { panFor } from './castLiuyao'
-import { conversationOf, findReading, handOverPan } from './panRecords'
+import { conversationOf, freshPans, openReading } from './panRecords'
 
 const meta = { question: '能录用吗', categoryId: 'qiuming', categoryName: 'Career Prospects', gender: '' } as const
 const boardOf = (lines: number[]) => panFor(lines, { dayGanIdx: 7, dayZhiIdx: 5, monthZhi: '卯' }, { categoryId: 'qiuming' })
@@ -13,14 +13,14 @@ beforeEach(() => {
   stored = useFakeStorage()
 })
 
-const handOver = (pan: typeof moving, historyId: string) => handOverPan({ pan, meta, ts: 1, historyId })
+const handOver = (pan: typeof moving, historyId: string) => freshPans.send({ pan, meta, ts: 1, historyId })
 
 test('a fresh cast is taken once and stands first in the history', () => {
   handOver(boardOf([7, 7, 7, 7, 7, 7]), 'div_before')
-  findReading()
+  openReading()
   handOver(moving, 'div_1')
-  expect(findReading()).toMatchObject({ historyId: 'div_1', pan: { movingPos: [2, 4] } })
-  expect(findReading()).toBeUndefined()
+  expect(openReading()).toMatchObject({ historyId: 'div_1', pan: { movingPos: [2, 4] } })
+  expect(openReading()).toBeUndefined()
 
   expect(getHistory().total).toBe(2)
   const [latest, earlier] = getHistory().list
@@ -44,28 +44,28 @@ test('a kept board is found by its id, handed over or not, with the latest words
   const id = 'div_1'
   handOver(moving, id)
   for (const way of ['fresh', 'by its id alone', 'handed over once more']) {
-    expect(findReading(id), way).toMatchObject({ historyId: id, meta, pan: { movingPos: [2, 4] } })
+    expect(openReading(id), way).toMatchObject({ historyId: id, meta, pan: { movingPos: [2, 4] } })
     expect(getHistory().total, way).toBe(1)
     if (way === 'by its id alone') handOver(moving, id)
   }
-  expect(findReading('div_other')).toBeUndefined()
+  expect(openReading('div_other')).toBeUndefined()
 
-  const reading = findReading(id)!
+  const reading = openReading(id)!
   writeElsewhere('velmora_history', [{ ...getHistory().list[0], aiConversation: 'new' }])
   expect(conversationOf(reading)).toBe('new')
 })
 
 test('a cast whose page never opened is not taken for the one that is asked for, and still gets into the history', () => {
   handOver(moving, 'div_1')
-  findReading('div_1')
+  openReading('div_1')
   handOver(boardOf([7, 7, 7, 7, 7, 7]), 'div_left')
-  expect(findReading('div_1')).toMatchObject({ historyId: 'div_1', pan: { movingPos: [2, 4] } })
+  expect(openReading('div_1')).toMatchObject({ historyId: 'div_1', pan: { movingPos: [2, 4] } })
   expect(getHistory().list).toMatchObject([{ id: 'div_left' }, { id: 'div_1' }])
 })
 
 test('another version hands over a cast that has neither id nor time yet', () => {
   writeElsewhere('liuyao_pan_result', { pan: moving, meta })
-  const { historyId } = findReading()!
+  const { historyId } = openReading()!
   expect(getHistory().list).toMatchObject([{ id: historyId, question: '能录用吗' }])
 })
 
@@ -73,14 +73,14 @@ test('a cast that another tab has just kept is not kept again', () => {
   expect(getHistory().total).toBe(0)
   stored.velmora_history = JSON.stringify([{ id: 'div_1', createTime: 1 }])
   handOver(moving, 'div_1')
-  expect(findReading('div_1')).toBeDefined()
+  expect(openReading('div_1')).toBeDefined()
   expect(getHistory().total).toBe(1)
 })
 
 test('a history that takes nothing more still lets the reading be shown', () => {
   stored.velmora_history = '{broken'
   handOver(moving, 'div_1')
-  expect(findReading('div_1')).toMatchObject({ pan: { movingPos: [2, 4] } })
+  expect(openReading('div_1')).toMatchObject({ pan: { movingPos: [2, 4] } })
   expect(stored.velmora_history).toBe('{broken')
 })
 
@@ -91,7 +91,7 @@ test.each<[string, unknown]>([
   ['a board without a day', { pan: { rows: moving.rows }, ts: 1, historyId: 'div_1' }],
 ])('%s is no reading, and is forgotten', (_, handoff) => {
   if (handoff !== undefined) stored.liuyao_pan_result = JSON.stringify(handoff)
-  expect(findReading()).toBeUndefined()
+  expect(openReading()).toBeUndefined()
   expect(stored).not.toHaveProperty('liuyao_pan_result')
   expect(getHistory().total).toBe(0)
 })

@@ -1,18 +1,10 @@
+import { type FreshCast, freshCasts } from '@/core/freshCasts'
 import { HAND_OVERS } from '@/core/handOverRecords'
-import { type HistoryRecord, askAnew, getHistoryById, handOverCast, isHistoryShort, keepCast, newMark } from '@/core/historyStore'
-import { getStorage, isRecord, takeStorage, textOf } from '@/core/storage'
-import { afterPaint } from '@/platform/screen'
+import { askAnew, getHistoryById, newMark } from '@/core/historyStore'
+import { isRecord, textOf } from '@/core/storage'
 import type { LiuyaoCastMeta } from './castLiuyao'
 import type { LiuyaoPan } from './liuyaoEngine'
 import { readPan } from './storedPan'
-
-/** A fresh cast on its way to the result page, with the id and the time by which the history will know it. */
-interface LiuyaoPanHandoff {
-  pan: LiuyaoPan
-  meta: LiuyaoCastMeta
-  ts: number
-  historyId: string
-}
 
 /** A board with its question and its place in the history. */
 export interface LiuyaoReading {
@@ -24,12 +16,21 @@ export interface LiuyaoReading {
   aiConversation: unknown
 }
 
-export const handOverPan = (handoff: LiuyaoPanHandoff): boolean => handOverCast(HAND_OVERS.liuyao, handoff, () => findReading())
+/** Other versions hand over a cast that has neither id nor time yet. */
+export const freshPans = freshCasts(HAND_OVERS.liuyao, ({ pan: stored, meta: asked, historyId, ts }): FreshCast<LiuyaoReading> | undefined => {
+  const pan = readPan(stored)
+  if (!pan) return undefined
+  const meta = textsOf(asked)
+  const { id, createTime } = newMark()
+  const mark = { id: textOf(historyId) || id, createTime: Number(ts) || createTime }
+  return { reading: { pan, meta, historyId: mark.id, aiConversation: null }, record: { ...mark, ...describePan(pan, meta) } }
+})
 
-function keepPan({ pan, meta, historyId: id }: LiuyaoReading, createTime: number) {
+/** What the history keeps of a board. */
+function describePan(pan: LiuyaoPan, meta: Partial<LiuyaoCastMeta>) {
   const { name, num, palaceLabel } = pan.benGua
-  const record: Partial<HistoryRecord> = {
-    method: 'liuyao',
+  return {
+    method: 'liuyao' as const,
     divinationTypeName: '六爻',
     question: meta.question ?? '',
     categoryName: meta.categoryName ?? '',
@@ -41,38 +42,20 @@ function keepPan({ pan, meta, historyId: id }: LiuyaoReading, createTime: number
     meta,
     begun: '',
   }
-  keepCast(record, { id, createTime })
 }
 
-// ---------- On the result page ----------
-
-/** The reading that the address names; without an id whatever was handed over. The history gets a fresh cast here, also when its page never opened. */
-export function findReading(id = ''): LiuyaoReading | undefined {
-  const handoff = takeStorage(HAND_OVERS.liuyao)
-  const fresh = isRecord(handoff) ? readHandoff(handoff) : undefined
-  if (fresh) keepPan(fresh, Number((handoff as LiuyaoPanHandoff).ts) || Date.now())
-  if (fresh && (!id || fresh.historyId === id)) return fresh
-  // Whoever only looks for what was handed over needn't wait for the history.
-  return id ? storedReading(id) : undefined
+/** A fresh cast, by the id under which its page finds it. */
+export function handOverPan(pan: LiuyaoPan, meta: LiuyaoCastMeta): string {
+  const { id, createTime } = newMark()
+  freshPans.send({ pan, meta, ts: createTime, historyId: id })
+  return id
 }
 
-/** For the result page. Where a fresh cast isn't in the history yet when it is shown, it waits where it was. */
-export function openReading(id = ''): LiuyaoReading | undefined {
-  const handoff = getStorage(HAND_OVERS.liuyao)
-  const fresh = isRecord(handoff) && id && handoff.historyId === id ? readHandoff(handoff) : undefined
-  if (!fresh || isHistoryShort()) return findReading(id)
-  void afterPaint().then(() => findReading())
-  return fresh
-}
-
-/** Other versions hand over a cast that has no id yet. */
-function readHandoff({ pan: stored, meta, historyId }: Record<string, unknown>): LiuyaoReading | undefined {
-  const pan = readPan(stored)
-  return pan && { pan, meta: textsOf(meta), historyId: textOf(historyId) || newMark().id, aiConversation: null }
-}
+/** The reading that the address names; without an id whatever was handed over. */
+export const openReading = (id = ''): LiuyaoReading | undefined => freshPans.open(id) ?? storedReading(id)
 
 export function storedReading(id: string): LiuyaoReading | undefined {
-  const record = getHistoryById(id)
+  const record = id ? getHistoryById(id) : null
   const pan = record ? readPan(record.pan, record.createTime) : undefined
   if (!record || !pan) return undefined
   return { pan, meta: textsOf(record.meta), historyId: id, aiConversation: record.aiConversation ?? null }
@@ -84,7 +67,7 @@ function textsOf(meta: unknown): Partial<LiuyaoCastMeta> {
   return { ...texts, ...(meta.isSafe === true && { isSafe: true }) }
 }
 
-/** The same lines, read for another matter, or for whoever says that he is in no danger. It stays with the reading. */
+/** The same lines, read for another topic or person, or for whoever says that he is in no danger. It stays with the reading. */
 export function readAnew(reading: LiuyaoReading, asked: Partial<LiuyaoCastMeta>): LiuyaoReading {
   const meta = { ...reading.meta, ...asked }
   const pan = readPan({ ...reading.pan, yongShenConfig: meta, yongShenTargets: [] }) ?? reading.pan

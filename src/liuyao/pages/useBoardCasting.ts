@@ -2,7 +2,7 @@ import { useTimeoutFn, watchDebounced } from '@vueuse/core'
 import { onScopeDispose, type Ref, readonly, shallowRef } from 'vue'
 import { type ResolvedTimeZone, resolveTimeZone } from '@/calendar/timeBase'
 import { showToast } from '@/core/dialogs'
-import { newMark, prepareHistory } from '@/core/historyStore'
+import { prepareHistory } from '@/core/freshCasts'
 import { loadTexts, t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { onPageRest, preloadNext, useAddressNotes } from '@/core/page'
@@ -13,7 +13,7 @@ import { hexagramByCode } from '@/hexagrams/hexagramTable'
 import { vibrate } from '@/platform/device'
 import { type LiuyaoCastMeta, castByTime, castPan } from '../board/castLiuyao'
 import type { LineValue } from '../board/najia'
-import { findReading, handOverPan, storedReading } from '../board/panRecords'
+import { freshPans, handOverPan, storedReading } from '../board/panRecords'
 import { liuyaoDraft } from '../castRecords'
 import { textsOfReading } from '../words/interpretation'
 
@@ -66,9 +66,7 @@ export function useBoardCasting(meta: () => LiuyaoCastMeta, isExample: Readonly<
     const asked = meta()
     const pan = castPan(lines, asked, { zone: zoneOfUser(), now: castAt })
     fetchWords(asked, lines)
-    const { id, createTime } = newMark()
-    handOverPan({ pan, meta: asked, ts: createTime, historyId: id })
-    return id
+    return handOverPan(pan, asked)
   }
 
   async function open(lines: readonly LineValue[]) {
@@ -86,7 +84,7 @@ export function useBoardCasting(meta: () => LiuyaoCastMeta, isExample: Readonly<
   }
 
   function stay(error: unknown) {
-    findReading()
+    freshPans.take()
     giveBack('跳转结果页失败', error, 'common.navFail')
   }
 

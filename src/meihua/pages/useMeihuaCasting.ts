@@ -3,7 +3,8 @@ import { computed, onScopeDispose, readonly, type Ref, shallowRef } from 'vue'
 import { getUserSeed } from '@/chance/userSeedRecords'
 import { showToast } from '@/core/dialogs'
 import { logError } from '@/core/errors'
-import { newMark, prepareHistory } from '@/core/historyStore'
+import { prepareHistory } from '@/core/freshCasts'
+import { newMark } from '@/core/historyStore'
 import { loadTexts, t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { onPageRest, preloadNext } from '@/core/page'
@@ -14,7 +15,7 @@ import { textsOfReading } from '../answers'
 import { type Asked, type CastInputs, castMeihua, inputFault, type MeihuaReading } from '../castMeihua'
 import { meihuaDraft } from '../castRecords'
 import { getDivinationTypeById } from '../divinationTypes'
-import { handOverReading, takeReading } from '../readingRecords'
+import { freshReadings } from '../readingRecords'
 
 /** The last phase of the ceremony stays in sight for this long, unless the user is in a hurry. */
 const REST = 200
@@ -61,13 +62,13 @@ export function useMeihuaCasting(inputs: CastInputs, asked: () => Asked, isTour:
   }
 
   async function openResult() {
-    handOverReading(reading)
+    freshReadings.send(reading)
     try {
       await redirectTo(PAGES.result, { id: reading.id, fromGuide: reading.isGuideSample })
       if (!isExample.value) meihuaDraft.forget()
     } catch (error) {
       logger.error('跳转结果页失败', { error: String(error) })
-      takeReading()
+      freshReadings.take()
       giveBack('pageGoFail')
     }
   }

@@ -1,15 +1,17 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { useBegun } from '@/components/useBegun'
 import { getUserSeed } from '@/chance/userSeedRecords'
 import { logError } from '@/core/errors'
 import { emit } from '@/core/eventBus'
 import { begunOf, getHistoryById, updateHistoryRecord } from '@/core/historyStore'
-import { getRaw, loadTexts } from '@/core/i18n'
+import { getRaw } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import { getStorage, isRecord } from '@/core/storage'
 import type { MatterId } from '@/matters/divinationTypeTable'
+import type { PutRight } from '@/matters/firstWords'
+import { useReading } from '@/matters/useReading'
 import { textsOfReading } from '../answers'
-import { oldReading, openReading, readAnew, readAsSafe } from '../readingRecords'
+import { freshReadings, oldReading, readAnew } from '../readingRecords'
 import { interpretReading } from '../readings'
 import { type StoredReading, validateResult } from '../resultValidator'
 import { drawWaiying, waiyingLibrary } from '../waiying'
@@ -53,7 +55,7 @@ function sharedReading({ key, data }: ResultOptions): StoredReading | undefined 
 }
 
 function ownReading({ id, data }: ResultOptions): StoredReading | undefined {
-  const known = openReading(id) ?? (id && getHistoryById(id))
+  const known = freshReadings.open(id) ?? (id && getHistoryById(id))
   if (known) return validateResult(known)
   if (id) return undefined
   const linked = parse(data)
@@ -88,46 +90,32 @@ function announce({ id, createTime, benGua, tiYong, divinationType, method }: St
 
 /** Finds the reading to show: what was handed over, or what the address names. */
 export function useResult(options: ResultOptions) {
-  const reading = shallowRef<StoredReading>()
-  const interpretation = computed(() => reading.value && interpretReading(reading.value, begunOf(reading.value.id)))
-  useBegun(() => reading.value?.id, () => interpretation.value?.answer?.begun)
   /** In Chinese; what it says in other languages stands under `result.errors`. */
   const fault = shallowRef('')
-  const isShared = shallowRef(false)
+  const shared = options.share ? sharedReading(options) : undefined
 
-  function load() {
-    fault.value = ''
-    const shared = options.share ? sharedReading(options) : undefined
-    isShared.value = Boolean(shared)
+  function find(): StoredReading | undefined {
+    if (shared) return withOmen(shared)
     try {
-      const found = shared ?? ownReading(options)
-      if (!found) return
-      reading.value = withOmen(found)
-      if (!shared) announce(found)
+      const own = ownReading(options)
+      const found = own && withOmen(own)
+      if (found) announce(found)
+      return found
     } catch (error) {
       fault.value = logError(error, 'result.page.load').message
+      return undefined
     }
   }
 
-  load()
-  // It may still come from another device of the account.
-  watch(
-    () => !reading.value && Boolean(options.id && getHistoryById(options.id)),
-    (hasCome) => hasCome && load(),
-  )
-  /** The words for it come first, so that nothing on the page jumps. */
-  async function change(step: (now: StoredReading) => StoredReading) {
-    if (!reading.value) return
-    const next = step(reading.value)
-    await loadTexts(textsOfReading(next)).catch(() => {})
-    reading.value = next
-  }
+  const { reading, isUrgent, show } = useReading<StoredReading>(options.id, { find, idOf: ({ id }) => id, askedIn: (shown) => shown, textsOf: textsOfReading })
+  const interpretation = computed(() => reading.value && interpretReading(reading.value, begunOf(reading.value.id)))
+  useBegun(() => reading.value?.id, () => interpretation.value?.answer?.begun)
   return {
     reading,
     interpretation,
-    isShared,
-    readAnew: (matter: MatterId) => void change((now) => readAnew(now, matter)),
-    readAsSafe: () => void change(readAsSafe),
+    isShared: Boolean(shared),
+    isUrgent,
+    ask: (anew: PutRight<MatterId>) => void show(readAnew(reading.value!, anew)),
     fault: computed(() => fault.value && (getRaw<Record<string, string>>('result.errors', {})[fault.value] || fault.value)),
   }
 }

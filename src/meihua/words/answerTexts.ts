@@ -1,5 +1,5 @@
 import type { Wording } from '@/chance/wording'
-import type { Answer } from '@/components/AnswerHead.vue'
+import type { Answer } from '@/matters/AnswerHead.vue'
 import { fill, getRaw, t } from '@/core/i18n'
 import { inOneBreath } from '@/core/phrases'
 import { entryOf } from '@/core/storage'

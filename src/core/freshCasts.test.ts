@@ -1,26 +1,27 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { addHistoryRecord, getHistory } from '@/core/historyStore'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { handOverReading, openReading, takeReading } from './readingRecords'
+import { freshCasts } from './freshCasts'
+import { addHistoryRecord, getHistory } from './historyStore'
 
-const cast = { id: 'div_1', createTime: 1, question: '能录用吗', benGua: { name: '地天泰' } }
+const casts = freshCasts('cast_on_its_way', (stored) => ({ reading: stored, record: stored }))
+const cast = { id: 'div_1', createTime: 1, question: '能录用吗' }
 
 beforeEach(() => void useFakeStorage())
 
 test('a fresh cast is taken once, and is in the history once, whatever page opens', () => {
-  handOverReading(cast)
-  expect(takeReading('div_other')).toBeNull()
+  casts.send(cast)
+  expect(casts.take('div_other')).toBeUndefined()
   expect(getHistory().list).toEqual([cast])
-  handOverReading(cast)
-  expect(takeReading('div_1')).toEqual(cast)
-  expect(takeReading('div_1')).toBeNull()
+  casts.send(cast)
+  expect(casts.take('div_1')).toEqual(cast)
+  expect(casts.take('div_1')).toBeUndefined()
   expect(getHistory().list).toEqual([cast])
 })
 
 test('a cast that no page takes gets into the history by itself, and none takes the place of another', () => {
   vi.useFakeTimers()
-  handOverReading(cast)
-  handOverReading({ ...cast, id: 'div_2', createTime: 2 })
+  casts.send(cast)
+  casts.send({ ...cast, id: 'div_2', createTime: 2 })
   expect(getHistory().list).toMatchObject([{ id: 'div_1' }])
   vi.runAllTimers()
   expect(getHistory().list).toMatchObject([{ id: 'div_2' }, { id: 'div_1' }])
@@ -31,11 +32,11 @@ test('a long history gets a cast when its page has been painted; until then a re
   for (let i = 0; i < 20; i++) addHistoryRecord({ question: `${i}` })
   const frames: (() => void)[] = []
   vi.stubGlobal('requestAnimationFrame', (draw: () => void) => frames.push(draw))
-  handOverReading(cast)
-  for (const way of ['opened', 'reloaded']) expect(openReading('div_1'), way).toEqual(cast)
+  casts.send(cast)
+  for (const way of ['opened', 'reloaded']) expect(casts.open('div_1'), way).toEqual(cast)
   expect(getHistory().total).toBe(20)
   for (const draw of frames) draw()
   await expect.poll(() => getHistory().total).toBe(21)
-  expect(openReading('div_1')).toBeNull()
+  expect(casts.open('div_1')).toBeUndefined()
   vi.unstubAllGlobals()
 })
