@@ -101,6 +101,7 @@ describe('the time to watch', () => {
     ['broken', ['787788', '寅月甲子日', 'jibing'], 'timingPo', ['3-13 壬申 filled', '3-10 己巳 combined']],
     ['buried', ['778887', '辰月癸巳日', 'jibing'], 'timingMu', ['3-10 戊戌 opened']],
     ['strong', ['987988', '寅月戊寅日', 'qiucai'], 'timingWang', ['3-9 壬午 present']],
+    ['just strong enough', ['677898', '巳月己酉日', 'qiucai'], 'timingWang', ['3-6 庚戌 present']],
     ['hidden', ['887777', '亥月甲午日', 'qiucai'], 'timingFu', ['3-13 壬寅 present']],
     ['none of these', ['788776', '子月丁未日', 'guzhang'], 'timingYear', []],
   ])('when the focus god is %s', (_, board, key, days) => {
