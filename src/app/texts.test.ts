@@ -19,7 +19,7 @@ for (const [path, pack] of Object.entries(files)) {
 
 /** Texts that a language has elsewhere: Chinese in the tables of the rules, English in one file with the explanation. A new language has them all. */
 const ELSEWHERE: Partial<Record<Locale, RegExp>> = {
-  'zh-CN': /^(dataShop|titles|gua64Original\d)$/,
+  'zh-CN': /^(dataShop|titles|liuyaoTerms|gua64Original\d)$/,
   'en-US': /^(gua64Original\d|meihuaOriginal\d)$/,
 }
 

@@ -72,7 +72,7 @@ function reasonOfVeto(veto: Veto, { yong, yongState: { grade, items, mu } }: Jud
     case 'powerless':
       return { key: 'veto.powerless', params: { name, grade, grounds: groundsOf(items.slice(0, 2)) } }
     case 'heldDown':
-      return { key: 'veto.heldDown', params: { fuFei: { key: `fuFei.${yong.source === '伏神' ? yong.fuFei.rel : '比和'}` } } }
+      return { key: 'veto.heldDown', params: { fuFei: yong.source === '伏神' ? yong.fuFei.rel : '比和' } }
     case 'buried':
       return { key: 'veto.buried', params: { name, type: mu!.type, mu: mu!.zhi } }
     default:

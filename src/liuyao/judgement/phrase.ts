@@ -5,6 +5,7 @@ import { BRANCH_ELEMENT, type Phase } from '@/hexagrams/phases'
 import type { Liuqin } from '@/matters/matterTable'
 import type { BianRelation, ChangeKind } from '../board/changeRelation'
 import type { FrameOrigin, Half } from '../board/liuyaoEngine'
+import type { FuFei } from '../board/najia'
 import type { Beast } from '../board/najiaTable'
 import type { ChoiceReason } from '../board/yongShen'
 import type { RoleName } from './judgement'
@@ -12,10 +13,10 @@ import type { Defect, Grade, Grave } from './lineStrength'
 
 // The rules write no sentences. They name them, and `words/` says them in the user's language.
 
-/** A term of the craft is its own identifier; `liuyaoTerms` has its name in every language. */
+/** A term of the craft is its own identifier; `words/terms.ts` has its name in every language. */
 export type Term =
   | (Liuqin | Zhi | Phase | Beast | TrigramName | LineName | Half)
-  | (Grade | Defect | Grave['type'] | ChangeKind | FrameOrigin)
+  | (Grade | Defect | Grave['type'] | ChangeKind | FrameOrigin | FuFei['rel'])
   | (RoleName | Exclude<ChoiceReason, `动爻${Zhi}克`>)
   | ('安静' | '自己发动' | '休囚' | '空亡' | '旺相' | '得仇神之生' | '当日受冲' | '忌神休囚无气' | '临旬空' | '临月破')
   | ('上卦' | '下卦' | '本卦' | '伏神' | '不上卦' | '与用神同爻')

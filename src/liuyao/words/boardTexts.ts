@@ -71,10 +71,10 @@ export function matterLabel({ categoryId = '', categoryName = '' }: Partial<Liuy
   return isBoardMatter(categoryId) ? t(`liuyaoPage.${CATEGORY_I18N[categoryId]}`, null, categoryName) : categoryName
 }
 
-/** Why this line is the focus god. */
-export function yongShenNote({ yongShenConfig }: Pick<LiuyaoPan, 'yongShenConfig'>): string {
-  const id = yongShenConfig.categoryId ?? ''
-  return t(`liuyaoTerms.yongNote.${Object.hasOwn(YONG_SHEN_MAP, id) ? (EARLIER_IDS[id] ?? id) : 'other'}`)
+/** Why this line is the focus god. In Chinese the table of matters says it, to an AI, too. */
+export function yongShenNote({ yongShenConfig: { categoryId, note } }: Pick<LiuyaoPan, 'yongShenConfig'>): string {
+  const id = categoryId ?? ''
+  return t(`liuyaoTerms.yongNote.${Object.hasOwn(YONG_SHEN_MAP, id) ? (EARLIER_IDS[id] ?? id) : 'other'}`, null, note)
 }
 
 /** For whoever asks about love without saying as whom: which two lines were looked at, and which one decided. */

@@ -8,6 +8,7 @@ import type { BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
 import type { FuFei } from '../board/najia'
 import type { HiddenYongShen } from '../board/yongShen'
 import { plainMatterOf } from '../plain/plainMatters'
+import { chineseLabel, HIDING } from './terms'
 
 /** Names of matters for boards that come without one. */
 const CATEGORY_LABELS: Readonly<Record<string, string>> = {
@@ -19,17 +20,9 @@ const CATEGORY_LABELS: Readonly<Record<string, string>> = {
   guzhang: '设备故障',
 }
 
-/** How a hidden spirit lies under its line. */
-const FU_FEI: Readonly<Record<FuFei['rel'], string>> = {
-  比和: '飞伏比和，伏神无制，逢生扶即出',
-  飞生伏: '飞神生伏神，伏神得养而易出',
-  伏克飞: '伏神克飞神，伏能制飞而得出',
-  飞克伏: '飞神克伏神，伏神受制难出',
-  伏生飞: '伏神生飞神，气泄于飞，伏神难出',
-}
-const hidingOf = ({ rel }: FuFei) => `${rel}：${FU_FEI[rel]}`
+const hidingOf = ({ rel }: FuFei) => `${rel}：${HIDING[rel]}`
 
-const changeName = ({ kind, isVoid }: BianRelation) => (kind === '伏吟' ? '化出同支（伏吟）' : kind) + (isVoid ? '（化空）' : '')
+const changeName = ({ kind, isVoid }: BianRelation) => chineseLabel(kind) + (isVoid ? '（化空）' : '')
 
 type Marks = (string | false | null | undefined)[]
 

@@ -18,7 +18,7 @@ function termsOf(said: Said | undefined): string {
 test.each([
   ['bad bianChong', '868968', '戌月庚寅日', 'chouka', '坎为水'],
   ['bad chouShenMoving', '867879', '午月庚寅日', 'qiucai', '二爻父母午（发动、空亡）'],
-  ['bad fuShen', '867878', '亥月丙申日', 'qiucai', 'fuShen.held；妻财；卯；二爻；官鬼午；fuFei.伏生飞；偏旺'],
+  ['bad fuShen', '867878', '亥月丙申日', 'qiucai', 'fuShen.held；妻财；卯；二爻；官鬼午；伏生飞；偏旺'],
   ['bad guaBianKe', '677677', '午月甲子日', 'qiucai', '巽木；乾金'],
   ['bad heToChong', '868968', '戌月庚寅日', 'chouka', ''],
   ['bad jiShenAnDong', '686887', '午月癸亥日', 'guansong', '二爻官鬼巳'],
@@ -59,7 +59,7 @@ test.each([
   ['neutral duJing', '998696', '巳月己巳日', 'yejian', '三爻；官鬼；丑'],
   ['neutral fanYin', '998696', '巳月己巳日', 'yejian', '外卦'],
   ['neutral fangWei', '788889', '亥月丁未日', 'shiwu', '四爻；上卦；艮；direction.东北；direction.西北；土；direction.中央；distance.4；visibility.visible'],
-  ['neutral fuShen', '987778', '寅月壬寅日', 'chouka', 'fuShen.free；妻财；午；三爻；兄弟亥；fuFei.飞克伏；旺'],
+  ['neutral fuShen', '987778', '寅月壬寅日', 'chouka', 'fuShen.free；妻财；午；三爻；兄弟亥；飞克伏；旺'],
   ['neutral fuYin', '766976', '午月丁巳日', 'yejian', '内卦'],
   ['neutral guaXiang', '998696', '巳月己巳日', 'yejian', '水泽节；image.水泽节；火地晋image.火地晋'],
   ['neutral jiShenWeak', '678968', '寅月丁丑日', 'guansong', '五爻官鬼申（忌神休囚无气、临旬空、临月破、入墓）'],

@@ -49,7 +49,7 @@ function hidden({ yongState }: Judgement, { liuqin, zhi, posName, feiLiuqin, fei
       zhi,
       posName,
       fei: holder({ liuqin: feiLiuqin, zhi: feiZhi }),
-      fuFei: { key: `fuFei.${rel}` },
+      fuFei: rel,
       outlook: { key: `outlook.${outlook}`, params: { grade } },
     },
   }
