@@ -27,6 +27,25 @@ test('a reading is found again, starred, changed and deleted', () => {
   expect(store.getFavorites().total).toBe(0)
 })
 
+test('a reading keeps with what it began, for itself and for those after it; one from before says nothing new', () => {
+  const old = cast('old')
+  const [first, second] = ['one', 'two'].map((question) => {
+    const record = { question, begun: '' }
+    store.addHistoryRecord(record)
+    return record as unknown as store.HistoryRecord
+  })
+  store.keepBegun(first!.id, 'hunyin good 1 x')
+  store.keepBegun(old.id, 'hunyin good 2 y')
+  expect([store.begunOf(first!.id), store.begunOf(second!.id), store.begunOf(old.id)]).toEqual([
+    { own: 'hunyin good 1 x', before: [] },
+    { own: '', before: ['hunyin good 1 x'] },
+    { own: '', before: [] },
+  ])
+  // Put right, it may begin with something else.
+  store.askAnew(first!.id, { question: 'three' })
+  expect(store.begunOf(first!.id).own).toBe('')
+})
+
 test('lists that cannot be read are left as they are', () => {
   const broken = { velmora_history: '[{"id":', velmora_favorites: '{"a":1}', velmora_settings: 'x' }
   const kept = useFakeStorage(broken)

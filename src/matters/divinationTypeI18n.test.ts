@@ -12,3 +12,10 @@ test('a few matters ask by themselves, and no other does', async () => {
     ['zhuixing', '占测这次追星能否如愿见到偶像'],
   ])
 })
+
+test('nine matters are offered at once, the others on request', async () => {
+  await init('zh-CN')
+  const { common, others } = offeredMatters()
+  expect(common.map(({ id }) => id).join(' ')).toBe('qiucai hunyin qiuming qiumou jibing zhufang chouka manghe zhuixing')
+  expect(others).toHaveLength(12)
+})
