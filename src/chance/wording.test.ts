@@ -27,3 +27,9 @@ test('the same sentence isn’t said twice in a row because it stands in two tex
   const { begun } = wordingOf('a').first('courting good', ways)
   expect(wordingOf('a', { before: [begun] }).first('hunyin good', ways).begun.split(' ').at(-1)).not.toBe(begun.split(' ').at(-1))
 })
+
+test('a cast says on every device, and in every version, what it has always said', () => {
+  const digits = [...'0123456789']
+  const said = Array.from({ length: 12 }, (_, cast) => wordingOf(`雷火丰 ${cast}`).one('when', digits)).join('')
+  expect([said, wordingOf('雷火丰 5 甲子').some('steps', digits, 4).join('')]).toEqual(['403486282256', '1478'])
+})
