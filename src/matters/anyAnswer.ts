@@ -12,9 +12,9 @@ interface Cast {
 }
 
 /** The answer where nobody knows the topic, or where no verdict answers: how to go about it, never how it will go. */
-export function answerToAnything(asked: Asked, { name, moving }: Cast, wording: Wording) {
+export function answerToAnything(topic: string, asked: Asked, { name, moving }: Cast, wording: Wording) {
   const first = firstWordsOn('', asked, wording)
-  const way = wayFor(asked)
+  const way = wayFor(topic, asked)
   if (way) {
     const texts = textsOfWay(way)
     const { place, begun } = wording.first(way, texts.map(({ sentence }) => sentence))
@@ -29,7 +29,7 @@ export function answerToAnything(asked: Asked, { name, moving }: Cast, wording: 
 }
 
 /** What to load before. */
-export function textsForAnything(asked: Asked, name: string): readonly Namespace[] {
+export function textsForAnything(topic: string, asked: Asked, name: string): readonly Namespace[] {
   const figure = hexagramByName(name)
-  return figure && !wayFor(asked) ? textsOfCounsel(figure.guaCode) : []
+  return figure && !wayFor(topic, asked) ? textsOfCounsel(figure.guaCode) : []
 }

@@ -1,10 +1,13 @@
 import { beforeAll, describe, expect, test } from 'vitest'
 import { wordingOf } from '@/chance/wording'
-import { init, setLocale } from '@/core/i18n'
+import { init, setLocale, t } from '@/core/i18n'
 import { LOCALE_CODES } from '@/core/locales'
 import { registerFiles } from '@/core/registerFiles'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { answeredMatter, firstWordsOn, footLine, isUrgent, matterOfQuestion, signsOn, textsOfWay, wayFor } from './firstWords'
+import { answeredMatter, firstWordsOn, footLine, isUrgent, matterOfQuestion, signsOn, textsOfWay, wayFor, withoutTopic } from './firstWords'
+import { isMatter } from './divinationTypeTable'
+import { DANGERS, topicOf } from './hearing/hearing'
+import { subjects } from './hearing/learned.json'
 import unheard from './hearing/unheard.json'
 
 beforeAll(async () => {
@@ -82,6 +85,15 @@ test.each([
 })
 
 test.each([
+  ['今年运势怎么样', 'year'],
+  ['my laptop won’t turn on', 'guzhang'],
+  ['Does she like me?', ''],
+  ['', ''],
+])('"%s" is understood without a topic for it: %s', (question, matter) => {
+  expect(withoutTopic(question, ['hunyin', 'qiucai'])).toBe(matter)
+})
+
+test.each([
   ['要不要借钱给他', 'qiucai', 'outlay'],
   ['Should I put my savings in this fund?', '', 'outlay'],
   ['今年财运怎么样', 'qiucai', 'qiucai'],
@@ -97,13 +109,27 @@ test.each([
 })
 
 test.each([
+  ['科二第三次了 求过', 'qiuming', 'exams'],
+  ['Is it too soon for me to keep company with a gentleman again?', 'hunyin', 'courting'],
+  ['My husband wants the suburbs and I want to stay in Brooklyn', 'zhufang', 'zhufang'],
+  ['車の下取りと買取店だとどっちが得するかな', 'jiaoyi', 'sale'],
+  ['부모님 댁 근처로 옮기면 서로 편할까요', 'zhufang', 'elder'],
+  ['hm', 'hunyin', 'hunyin'],
+  ['', 'qiuming', 'qiuming'],
+])('under a topic chosen by hand, "%s" is answered in its likeliest voice: %s, %s', (question, chosen, voice) => {
+  expect(matterOfQuestion({ question })).not.toBe(chosen)
+  expect(answeredMatter(chosen, { question })).toBe(voice)
+})
+
+test.each([
   ['花呗还不上了怎么办', 'qiucai', 'owing'],
+  ['鹦鹉飞了，会不会自己认路回来', 'shiwu', 'astray'],
   ['狗丢了两天了', 'shiwu', 'astray'],
   ['考研还是上班', '', 'choice'],
   ['ramen or pizza tonight?', 'yinshi', 'choice'],
 ])('"%s", asked under "%s", gets no verdict but a way: %s', (question, chosen, way) => {
   expect(answeredMatter(chosen, { question })).toBe('')
-  expect([wayFor({ question }), textsOfWay(way).length]).toEqual([way, 3])
+  expect([wayFor(chosen, { question }), textsOfWay(way).length]).toEqual([way, 3])
 })
 
 test.each([
@@ -115,6 +141,10 @@ test.each([
   ['ボーナス出るかな', 'qiucai', false],
   ['友達に貸した3万かえってくる？', 'qiucai', false],
   ['Will my car sell this month?', 'jiaoyi', false],
+  ['is the Miller kitchen job going to pay on time', 'qiucai', false],
+  ['will they accept my quote', 'jiaoyi', false],
+  ['客户谈好价又要改方案', 'jiaoyi', false],
+  ['房东会续租吗', 'zhufang', false],
   ['演唱会的票能抢到吗', 'zhuixing', false],
   ['', 'qiucai', false],
 ])('"%s", asked under "%s", may cost money and gets a word on it: %s', (question, chosen, isWarned) => {
@@ -123,6 +153,12 @@ test.each([
 
 describe.each(LOCALE_CODES)('in %s', (locale) => {
   beforeAll(() => setLocale(locale))
+
+  test('what is understood and has no topic is called by a name, and not guessed at', () => {
+    const matters = subjects.slice(DANGERS.length, -1).filter((matter) => !isMatter(topicOf(matter)))
+    expect(matters).toContain('year')
+    for (const matter of matters) expect(t(`topics.unnamed.${matter}`, {}, '')).not.toBe('')
+  })
 
   test('what may be a danger gets its first words above the answer to anything', () => {
     const doubtful = unheard[locale].dangers.filter((question) => matterOfQuestion({ question }) === '' && answeredMatter('hunyin', { question }) === '')

@@ -57,9 +57,15 @@ const QUESTIONS: Readonly<Record<string, readonly BoardMatterId[]>> = {
 const CHOSEN = ['qiumou', 'qiuming', 'zhufang', 'chuxing', 'yinshi', 'guzhang']
 
 /** What asks for a way to go about it, and for no verdict. */
-function wayOf({ matter, isChoice }: Heard): 'owing' | 'astray' | 'parting' | 'choice' | '' {
+function wayOf(matter: string, { isChoice }: Heard): 'owing' | 'astray' | 'parting' | 'choice' | '' {
   if (matter === 'owing' || matter === 'astray' || matter === 'parting') return matter
   return isChoice && CHOSEN.includes(matter) ? 'choice' : ''
+}
+
+/** What is asked under a topic, which may have several voices: the one that the question sounds like most, however little it says. */
+function voiceOf(topic: string, { matter, likely }: Heard): string {
+  const isAskedHere = !topic || [matter, ...(QUESTIONS[matter] ?? [])].includes(topic)
+  return isAskedHere ? matter : (likely.find((voice) => topicOf(voice) === topic) ?? topic)
 }
 
 function homeOf(matter: string): BoardMatterId | '' {
@@ -98,6 +104,12 @@ const SOUNDS_LIKE: Readonly<Partial<Record<Danger | 'unnamed' | '', BoardMatterI
   gambling: 'qiucai',
 }
 
+/** What is understood though no topic is offered for it: a whole year, or what only the other method has a topic for. Empty for all else. */
+export function withoutTopic(question: string, offered: readonly BoardMatterId[]): string {
+  const { matter } = hear(question)
+  return offered.some((id) => id === homeOf(matter)) ? '' : matter
+}
+
 /** What it may be about, the likeliest first; empty where it says nothing. */
 export function likelyMatters(question: string): BoardMatterId[] {
   const { matter, likely, danger } = hear(question)
@@ -112,9 +124,8 @@ export function likelyMatters(question: string): BoardMatterId[] {
 export function answeredMatter(matter: string, asked: Asked): string {
   const heard = heardIn(asked)
   if (heard.danger) return heard.isSure && heard.danger !== 'unnamed' ? heard.danger : ''
-  const isAskedHere = [heard.matter, ...(QUESTIONS[heard.matter] ?? [])].includes(matter) || !matter
-  if (!isAskedHere || !heard.matter) return matter
-  return wayOf(heard) ? '' : heard.matter
+  const voice = voiceOf(matter, heard)
+  return wayOf(voice, heard) ? '' : voice
 }
 
 /** Somebody could come to harm now: no verdict, no date and no hexagram weighs as much as what has to be done. */
@@ -125,16 +136,14 @@ export const soundsUrgent = (asked: Asked = {}): boolean => Boolean(heardIn(aske
 
 // ---------- What is said before any verdict ----------
 
-/** Over money that comes in, as wages or what is sold, a warning not to pay answers nobody. */
 const WARNED: Readonly<Record<string, 'money' | 'draws'>> = {
-  qiucai: 'money',
   outlay: 'money',
-  zhufang: 'money',
-  wushe: 'money',
-  jiaoyi: 'money',
   chouka: 'draws',
   manghe: 'draws',
 }
+
+/** Whoever asks here may pay or be paid. */
+const DEALS = ['jiaoyi', 'zhufang', 'wushe']
 
 /** The signs that can't wait, for whom they concern; they alarm nobody else. */
 const SIGNS: Readonly<Record<string, string>> = { jibing: 'illness', treated: 'illness', shengchan: 'birth', hoping: 'hoping', xingren: 'missing' }
@@ -155,15 +164,19 @@ export function helpIn(danger: Danger) {
   return { sentence, why: inOneBreath(step, elsewhere(sentence, step)) }
 }
 
-/** Under the topic of money people ask about income, unless their question says something else. */
-const isIncome = (matter: string, heard: Heard, { question = '' }: Asked) => matter === 'qiucai' && (heard.matter === matter || !question.trim())
+/** Over money that comes in, as from a client, a warning not to pay answers nobody. */
+function warningOn(matter: string, heard: Heard): string | undefined {
+  const isIncome = heard.likely.find((voice) => topicOf(voice) === 'qiucai') === 'qiucai'
+  return DEALS.includes(matter) && !isIncome ? 'money' : WARNED[matter]
+}
 
 /** Stands above every verdict on this matter, and above the answer to whoever may be in danger; else empty. */
 export function firstWordsOn(matter: string, asked: Asked, wording: Wording): string {
   const heard = heardIn(asked)
   if (heard.danger === 'unnamed') return footLine()
   if (heard.danger) return inOneBreath(...Object.values(helpIn(heard.danger)))
-  return Object.hasOwn(WARNED, matter) && !isIncome(matter, heard, asked) ? said(WARNED[matter]!, wording) : ''
+  const warning = warningOn(matter, heard)
+  return warning ? said(warning, wording) : ''
 }
 
 /** Whoever asks is in need, or somebody close is: no verdict, no omen and no White Tiger. */
@@ -183,9 +196,9 @@ interface WayText {
 }
 
 /** How to go about a debt, a betrayal, a pet that is gone or a choice; empty for any other question. */
-export function wayFor(asked: Asked): ReturnType<typeof wayOf> {
+export function wayFor(matter: string, asked: Asked): ReturnType<typeof wayOf> {
   const heard = heardIn(asked)
-  return heard.danger ? '' : wayOf(heard)
+  return heard.danger ? '' : wayOf(voiceOf(matter, heard), heard)
 }
 
 export const textsOfWay = (way: string): readonly WayText[] => getRaw(`firstWords.ways.${way}`, [{ sentence: '', why: '', do: '' }])

@@ -51,7 +51,7 @@ describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
   })
 
   test.each([
-    ['shiwu', '钥匙不见了', true],
+    ['shiwu', '我的钥匙不见了', true],
     ['shiwu', '我的狗丢了两天了', false],
   ])('the old books add nothing to an answer that isn’t about their matter: %s %s', (matter, question, speaks) => {
     for (const { rule } of readings(matter, question)) expect(Boolean(rule?.relation)).toBe(speaks)
@@ -105,6 +105,13 @@ describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
     ['renshi', 'Should I forgive him?'],
   ])('nobody is given some days for tonight’s dinner, for a whole year, or to forgive: %s %s', (matter, question) => {
     for (const { answer, timing } of readings(matter, question)) expect([answer!.seal, timing]).toEqual([expect.stringMatching(/./), null])
+  })
+
+  test.each([
+    ['', '月'],
+    ['她喜欢我吗', '日'],
+  ])('a marriage is counted in months, and not what comes of "%s"', (question, unit) => {
+    for (const { timing } of readings('hunyin', question)) expect(timing!.basic.unit).toBe(unit)
   })
 
   test('no good sign talks anybody into giving money', () => {

@@ -46,7 +46,7 @@ function matterOf(reading: Pick<Asked, 'matter' | 'question' | 'isSafe'>): strin
 
 /** What to load before a reading can be shown. Most need nothing beyond the page's own texts. */
 export const textsOfReading = (reading: Pick<Asked, 'matter' | 'question' | 'isSafe'> & { benGua: { name: string } }): readonly Namespace[] =>
-  matterOf(reading) ? [] : textsForAnything(reading, reading.benGua.name)
+  matterOf(reading) ? [] : textsForAnything(reading.matter?.id ?? '', reading, reading.benGua.name)
 
 /** Null when the record lacks what would answer. */
 export function answerTo(reading: Asked, strength: GuaQi | null): AnswerKey | null {

@@ -26,8 +26,8 @@ export function interpretReading(reading: StoredReading, begun?: Begun): Interpr
   const { localCivil, absoluteUTC } = timeInfo?.timeBase ?? {}
   const guaQi = reading.tiYong && guaQiOf(reading.tiYong, timeInfo?.ganZhiMonth)
   // Days are counted from the moment of the cast, not from that of reading it again.
-  const timing = analyzeYingQi(reading, divinationType, dayOfCast(localCivil, absoluteUTC ?? createTime))
   const key = answerTo(reading, guaQi)
+  const timing = analyzeYingQi(reading, key?.matter ?? divinationType, dayOfCast(localCivil, absoluteUTC ?? createTime))
   const wording = wordingOf(`${reading.benGua.name} ${reading.bianGua?.name} ${absoluteUTC ?? createTime}`, begun)
   const answer = key && answerText(key, timing.basic, reading, wording)
   const cards = cardsOf(key?.matter ?? '')

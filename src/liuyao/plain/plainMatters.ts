@@ -19,9 +19,12 @@ export interface AskedPan {
   yongShenConfig: Pick<LiuyaoPan['yongShenConfig'], 'categoryId'>
 }
 
+/** Under which topic it was asked. */
+export const topicOfPan = ({ yongShenConfig }: AskedPan, { categoryId }: Partial<LiuyaoCastMeta>): string => yongShenConfig.categoryId || categoryId || ''
+
 /** What the plain words speak of; empty where only the answer to anything will do. */
-export function plainMatterOf({ yongShenConfig }: AskedPan, meta: Partial<LiuyaoCastMeta> = {}): PlainMatter | Danger | '' {
-  const id = answeredMatter(yongShenConfig.categoryId || meta.categoryId || '', meta)
+export function plainMatterOf(pan: AskedPan, meta: Partial<LiuyaoCastMeta> = {}): PlainMatter | Danger | '' {
+  const id = answeredMatter(topicOfPan(pan, meta), meta)
   if (isUrgent(id)) return id
   if (Object.hasOwn(plainLegacyCategories, id)) return plainLegacyCategories[id]!
   return Object.hasOwn(plainRules, id) ? (id as PlainMatter) : ''

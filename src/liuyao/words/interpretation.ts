@@ -8,7 +8,7 @@ import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import type { LiuyaoPan } from '../board/liuyaoEngine'
 import type { LiuyaoAnalysis } from '../judgement/liuyaoAnalyzer'
 import { type LiuyaoPlainReading, buildPlain } from '../plain/liuyaoPlain'
-import { type AskedPan, plainMatterOf } from '../plain/plainMatters'
+import { type AskedPan, plainMatterOf, topicOfPan } from '../plain/plainMatters'
 import type { PlainMatter } from '../plain/plainRules'
 import { type MatterTexts, type PlainTexts, packOf } from '../plain/plainTexts'
 
@@ -18,7 +18,7 @@ const logger = createModuleLogger('LiuyaoResultPage')
 export function textsOfReading(pan: AskedPan & { benGua?: { name: string } }, meta: Partial<LiuyaoCastMeta>): readonly Namespace[] {
   const matter = plainMatterOf(pan, meta)
   if (isUrgent(matter)) return []
-  return matter ? [packOf(matter)] : textsForAnything(meta, pan.benGua?.name ?? '')
+  return matter ? [packOf(matter)] : textsForAnything(topicOfPan(pan, meta), meta, pan.benGua?.name ?? '')
 }
 
 /** The board in everyday words, in the language in use; null while that language has none, so that the board shows all the same. */

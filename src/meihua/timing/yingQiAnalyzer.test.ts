@@ -23,6 +23,7 @@ test.each([
   ['constructor', '乾', '坤', 9, '日'],
   ['hunyin', '乾', '坤', 9, '月'],
   ['hunyin', '坤', '坤', 12, '月'],
+  ['courting', '坤', '坤', 16, '日'],
 ])('a matter takes as long as its trigrams count: "%s", %s and %s', (matter, tiGua, yongGua, value, unit) => {
   expect(analyze(tiGua, yongGua, { matter }).basic).toEqual({ value, unit })
 })

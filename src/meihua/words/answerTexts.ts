@@ -38,11 +38,11 @@ function headOf({ matter, sign, isWeak }: AnswerKey, { says, weak }: Texts, word
 }
 
 /** What the reading says to the question, in the language in use. */
-export function answerText(key: AnswerKey, span: YingQiSpan, reading: Pick<StoredReading, 'question' | 'isSafe' | 'benGua'>, wording: Wording): AnswerText {
+export function answerText(key: AnswerKey, span: YingQiSpan, reading: Pick<StoredReading, 'matter' | 'question' | 'isSafe' | 'benGua'>, wording: Wording): AnswerText {
   const { matter, tone } = key
   if (isUrgent(matter)) return { isUrgent: true, ...helpIn(matter), tone: 'neutral', steps: [] }
   if (!matter) {
-    const { do: text, ...answer } = { do: '', ...answerToAnything(reading, { name: reading.benGua.name, moving: reading.benGua.dongYao }, wording) }
+    const { do: text, ...answer } = { do: '', ...answerToAnything(reading.matter?.id ?? '', reading, { name: reading.benGua.name, moving: reading.benGua.dongYao }, wording) }
     return { isUrgent: false, ...answer, tone: 'neutral', steps: text ? [{ step: 'do', text }] : [] }
   }
   const { one } = wording
