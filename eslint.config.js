@@ -40,7 +40,11 @@ export default defineConfigWithVueTs(
   {
     files: ['src/**/*.vue'],
     rules: {
-      'vue/no-restricted-syntax': ['error', { selector: 'VElement[name="i"]:has(VAttribute[key.name="class"][value.value=/^icon/]):not(:has(VAttribute[key.name="aria-hidden"])) > :matches(VText[value=/\\S/], VExpressionContainer)', message: 'A drawing stands for this sign, and nobody sees it: aria-hidden="true" lets nobody hear it.' }],
+      'vue/no-restricted-syntax': [
+        'error',
+        { selector: 'VAttribute[key.name="d"] > VLiteral[value=/.{200}/]', message: 'Drawings lie in .svg files, and SvgPart shows them.' },
+        { selector: 'VElement[name="i"]:has(VAttribute[key.name="class"][value.value=/^icon/]):not(:has(VAttribute[key.name="aria-hidden"])) > :matches(VText[value=/\\S/], VExpressionContainer)', message: 'A drawing stands for this sign, and nobody sees it: aria-hidden="true" lets nobody hear it.' },
+      ],
     },
   },
   {
