@@ -14,31 +14,45 @@ beforeAll(async () => {
 
 test.each([
   ['none moves', [], 0],
-  ['one moves', [3], 3],
-  ['the upper of two', [2, 5], 5],
-  ['of three none', [1, 2, 5], 0],
+  ['one moves', [2], 2],
+  ['the upper of two', [2, 4], 4],
+  ['of three none', [1, 2, 4], 0],
 ])('the old words that speak are those of the line that moves, else of the judgment: %s', (_what, moving, line) => {
-  expect(speakingLine(33, moving)).toBe(line)
+  expect(speakingLine(48, moving)).toBe(line)
 })
 
-test.each([[25, 5], [30, 4], [53, 3]])('a line of death, or of a child that isn’t born, stays in the book: hexagram %i, line %i', (id, line) => {
+test.each([
+  ['death', 30, 4],
+  ['a child that isn’t born', 53, 3],
+  ['a suitor at the door', 3, 2],
+  ['nobody to call to', 43, 6],
+  ['what comes back by itself', 38, 1],
+  ['a wound', 36, 2],
+  ['no medicine', 25, 5],
+])('a line of %s stays in the book: hexagram %i, line %i', (_what, id, line) => {
   expect(speakingLine(id, [line])).toBe(0)
 })
 
+test('where the judgment, too, would frighten or forbid, the counsel speaks alone, with its meaning', () => {
+  expect(counselOf('天风姤', [])).toMatchObject({ old: undefined, means: expect.stringMatching(/./) })
+  expect(counselOf('天风姤', [3])).toEqual(counselOf('天风姤', []))
+})
+
 test('a hexagram says which words it quotes, in every language', async () => {
-  expect(counselOf('天山遁', [2])!.old).toEqual({ name: '动爻六二', text: '执之用黄牛之革，莫之胜说。' })
-  expect(counselOf('地雷复', [])!.old).toEqual({ name: '卦辞', text: '出入无疾……反复其道，七日来复。' })
+  expect(counselOf('水风井', [2])!.old).toEqual({ name: '动爻九二', text: '井谷射鲋，瓮敝漏。' })
+  expect(counselOf('泽雷随', [])!.old).toBeUndefined()
+  expect(counselOf('天火同人', [])!.old).toEqual({ name: '卦辞', text: '同人于野……利君子贞。' })
   await setLocale('en-US')
-  expect(counselOf('天山遁', [1, 2])!.old).toEqual({ name: 'Line 2, the upper of the two that move', text: 'Held with yellow oxhide: no one can loosen it.' })
+  expect(counselOf('水风井', [2, 4])!.old).toEqual({ name: 'Line 4, the upper of the two that move', text: 'The well is lined with brick.' })
   await setLocale('ja-JP')
   expect(counselOf('風', [])).toBeUndefined()
-  expect(counselOf('地雷复', [1, 2, 3])!.old!.name).toBe('三つ以上の爻が動いたので、卦辞')
+  expect(counselOf('水风井', [1, 2, 3])!.old!.name).toBe('三つ以上の爻が動いたので、卦辞')
 })
 
 test.each(LOCALE_CODES)('no old verdict answers a question that nobody knows, in %s', async (locale) => {
   await setLocale(locale)
   const quoted = HEXAGRAMS.flatMap(({ name }) => [[], [1], [2], [3], [4], [5], [6]].map((moving) => counselOf(name, moving)!))
-  expect(quoted.filter(({ old }) => old && (/[吉凶亨\0]|fortune|success|길하|흉하/i.test(old.text) || !/\p{L}/u.test(old.text)))).toEqual([])
-  expect(quoted.filter(({ old }) => old).length).toBeGreaterThan(390)
+  expect(quoted.filter(({ old }) => old && (/[吉凶亨寇戎婚死刑血涕\0]|fortune|success|robber|weep|길하|흉하|도적/i.test(old.text) || !/\p{L}/u.test(old.text)))).toEqual([])
+  expect(quoted.filter(({ old }) => old).length).toBeGreaterThan(200)
   expect(quoted.filter(({ means }) => !means)).toEqual([])
 })

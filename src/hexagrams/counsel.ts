@@ -20,15 +20,26 @@ interface Counsel {
   means: string
 }
 
-/** Lines that speak of death, blood, punishment or a child that doesn't come, by the number of their hexagram. Whoever reads them here may be in pain that nobody has heard of. */
-const GRAVE: Readonly<Record<number, readonly number[]>> = {
-  2: [6], 3: [6], 4: [1], 5: [4], 7: [3, 5], 9: [4], 16: [5], 21: [1, 2, 6], 23: [4], 25: [5], 28: [6], 30: [4, 6], 38: [3], 42: [6], 47: [5], 53: [3, 5], 54: [6], 55: [3], 59: [6],
+/**
+ * Old words that would frighten or forbid: of death, wounds and robbers, of a marriage, of what is lost and comes back by itself,
+ * of keeping still. By the number of their hexagram; 0 is the judgment, 1 to 6 the lines. Whoever reads them here may have a man
+ * outside the door, or a child that isn't home yet, and nobody has heard of it.
+ */
+const GRAVE: Readonly<Record<number, string>> = {
+  1: '14', 2: '0346', 3: '2346', 4: '013456', 5: '13456', 6: '1246', 7: '35', 8: '056', 9: '1234', 10: '034', 11: '2356', 12: '0235',
+  13: '12345', 14: '16', 15: '56', 16: '045', 17: '12346', 18: '12345', 19: '124', 20: '2356', 21: '0123456', 22: '14', 23: '12345', 24: '0123456',
+  25: '0356', 26: '156', 27: '345', 28: '256', 29: '0123456', 30: '13456', 31: '12356', 32: '346', 33: '12456', 34: '3456', 35: '156', 36: '123456',
+  37: '2356', 38: '123456', 39: '1346', 40: '036', 41: '3456', 42: '2356', 43: '2346', 44: '013456', 45: '136', 46: '036', 47: '0123456', 48: '1',
+  49: '12', 50: '1234', 51: '0123456', 52: '0123456', 53: '035', 54: '123456', 55: '0236', 56: '136', 57: '236', 58: '345', 59: '36', 60: '12',
+  61: '34', 62: '0123456', 63: '2356', 64: '46',
 }
+
+const isGrave = (id: number, place: number) => Boolean(GRAVE[id]?.includes(`${place}`))
 
 /** The place of the line that speaks, or 0 for the judgment. Of two that move, the upper one does; of more, none. */
 export function speakingLine(id: number, moving: readonly number[]): number {
   const line = moving.length > 2 ? 0 : Math.max(0, ...moving)
-  return GRAVE[id]?.includes(line) ? 0 : line
+  return isGrave(id, line) ? 0 : line
 }
 
 /** The pictures in an old text, without "good fortune" and "do not set out": those were said to somebody else, who had asked something else. */
@@ -50,7 +61,7 @@ export function counselOf(hexagram: string, moving: readonly number[]): Counsel 
   const moved = speakingLine(id, moving)
   const moves = moved ? picturesIn(classics?.yao[moved - 1]?.text) : ''
   const line = moves ? moved : 0
-  const text = moves || picturesIn(classics?.guaCi)
+  const text = moves || (isGrave(id, 0) ? '' : picturesIn(classics?.guaCi))
   const ofWhole = moving.length > 2 ? manyMove : judgment
   const name = line ? speaks(lineNameOf(figure, line - 1), line, moving.length > 1) : ofWhole
   return { says: texts.says, old: text ? { name, text } : undefined, means: texts.means[line] ?? '' }
