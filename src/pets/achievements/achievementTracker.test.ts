@@ -4,7 +4,7 @@ import { refuseToStore, useFakeStorage } from '@/platform/fakeStorage'
 import { EQUIPMENT_SETS } from '../gear/equipmentSets'
 import { mascotData, mascotStats } from '../mascots/mascotRecords'
 import { hiddenAchievementTracker, unlockedAchievements } from './achievementRecords'
-import { checkAll, getAllStatus, recordCheckIn, recordDivination, recordGuaStudied, recordHistoryStats } from './achievementTracker'
+import { checkAll, getAllStatus, recordCheckIn, recordDivination, recordFeed, recordGuaStudied, recordGuideRead, recordHistoryStats, recordMascotClick, recordShare, recordSpend, recordStudyTime } from './achievementTracker'
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2024, 2, 1, 9) })
@@ -167,4 +167,19 @@ test('what an older version has counted goes on', () => {
   useFakeStorage({ hidden_achievement_tracker: JSON.stringify(old) })
   expect(cast('吉吉吉')).toEqual(['1 divination_veteran', '3 all_daji_today'])
   expect(JSON.parse(localStorage.getItem('hidden_achievement_tracker')!)).toMatchObject({ version: 2, note: 'kept', divination: { total: 52, multiple_types: ['number'] } })
+})
+
+test('each deed counts for what it is', () => {
+  const deeds = [recordFeed, () => recordFeed(true, 4.9), recordShare, recordMascotClick, () => recordSpend(280), () => recordSpend(20), () => recordCheckIn(5), () => recordCheckIn(1)]
+  for (const deed of deeds) deed()
+  const social = { feed_count: 2, feed_crit_count: 1, has_large_crit: false, share_count: 1, mascot_clicks: 1, total_spent: 300, total_days_active: 2, checkin_streak: 1, max_checkin_streak: 5 }
+  expect(hiddenAchievementTracker.get().social).toMatchObject(social)
+  recordFeed(true, 5)
+  expect(hiddenAchievementTracker.get().social.has_large_crit).toBe(true)
+
+  recordGuideRead('four_pillars')
+  recordGuideRead('meihua_detail', true)
+  recordStudyTime(60)
+  recordStudyTime(30)
+  expect(hiddenAchievementTracker.get().learning).toMatchObject({ guides_read: 2, read_guide_complete_times: 1, four_pillars: 1, meihua_detail: 1, total_time_seconds: 90 })
 })

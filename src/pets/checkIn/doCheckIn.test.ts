@@ -48,6 +48,7 @@ test('a check-in that began before midnight counts for the day on which it began
   checkInOn(1)
   vi.setSystemTime(new Date(2024, 0, 3, 0, 0, 2))
   expect(doCheckIn(3, '2024-01-02')).toMatchObject({ success: true, continuousDays: 2 })
+  expect(checkInData.get()).toMatchObject({ lastDate: '2024-01-02', lastMonth: '2024-01' })
   expect(doCheckIn(3)).toMatchObject({ success: true, continuousDays: 3 })
 })
 
