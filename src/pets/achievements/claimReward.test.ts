@@ -122,3 +122,14 @@ test('what is locked brings nothing, and what cannot be stored can be claimed ag
   expect(claimReward('first_feed')).toMatchObject({ success: false })
   expect(mascotData.get().qiYun.balance).toBe(0)
 })
+
+test('a prize that the user has already says so', () => {
+  const kindsOf = (owned: string[]) => {
+    useFakeStorage()
+    unlockedAchievements.change(() => ['checkin_365'])
+    mascotData.change((game) => ({ ...game, unlockedAchievementFrames: owned }))
+    const outcome = claimReward('checkin_365')
+    return outcome.success && outcome.prizes.map(({ kind }) => kind).join(' ')
+  }
+  expect([kindsOf([]), kindsOf(['ach_anniversary'])]).toEqual(['qiYun title avatarFrame', 'qiYun title avatarFrameOwned'])
+})
