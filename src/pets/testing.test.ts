@@ -6,6 +6,7 @@ import { checkInData } from './checkIn/checkInRecords'
 import { monthlySkinData } from './gifts/giftRecords'
 import { claimMonthGift, getMonthGift } from './gifts/monthGift'
 import { mascotData, newMascot } from './mascots/mascotRecords'
+import { MASCOT_LIST } from './mascots/mascotTable'
 import * as testing from './testing'
 
 beforeEach(() => void useFakeStorage())
@@ -13,7 +14,7 @@ beforeEach(() => void useFakeStorage())
 test('whoever is given everything has each thing once, and his pets as they were', () => {
   mascotData.change((game) => ({ ...game, mascots: { jiu: newMascot({ level: 9, unlocked: false }) }, titles: ['欧皇'] }))
   for (let times = 0; times < 2; times++) {
-    expect([testing.unlockFrames(), testing.unlockMascots(), testing.unlockThemes(), testing.unlockAchievements()]).toMatchObject([{ days: 999 }, { count: 6 }, { count: 10 }, { count: 46 }])
+    expect([testing.unlockFrames(), testing.unlockMascots(), testing.unlockThemes(), testing.unlockAchievements()]).toMatchObject([{ days: 999 }, { count: MASCOT_LIST.length }, { count: 10 }, { count: 46 }])
   }
   const { mascots, titles, unlockedThemes } = mascotData.get()
   expect(mascots).toMatchObject({ jiu: { level: 9, unlocked: true }, tuan: { level: 1, unlocked: true } })

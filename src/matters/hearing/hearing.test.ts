@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { LOCALE_CODES, type Locale } from '@/core/locales'
+import { CATEGORY_I18N } from '../matterTable'
 import { DANGERS, type Ear, type Heard, type Learned, listener, topicOf } from './hearing'
 import learned from './learned.json'
 import { type ByLanguage, type Sentences, sourceMark } from './learning'
@@ -14,6 +15,12 @@ const percentOf = <T>(list: readonly T[], fits: (item: T) => unknown) => (100 * 
 
 test('what the app hears with was learned from the words and sentences as they stand: else `npm run listen`', () => {
   expect(learned.from).toBe(sourceMark(byLanguage<Words>('./words/'), byLanguage<Sentences>('./sentences/')))
+})
+
+test('for every danger and every topic there are sentences by which it is heard, in every language', () => {
+  const isTold = (locale: Locale, subject: string) => (byLanguage<Sentences>('./sentences/')[locale][subject]?.length ?? 0) > 30
+  const subjects = [...DANGERS, ...Object.keys(CATEGORY_I18N)]
+  expect(LOCALE_CODES.flatMap((locale) => subjects.filter((subject) => !isTold(locale, subject)).map((subject) => `${locale} ${subject}`))).toEqual([])
 })
 
 test('of the sentences that it has learned from, hardly a harmless one is a sure danger, and few dangers are missed', () => {

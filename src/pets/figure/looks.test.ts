@@ -19,7 +19,7 @@ const isMissing = (picture: string) => !existsSync(`public/${picture}`)
 
 test('all that a pet can be and wear has been drawn, and so have all frames', () => {
   const pets = MASCOT_LIST.flatMap(({ id }) => [0, 1, 2, 3, 4].map((form) => pictureOf(id, form)))
-  expect(new Set(pets).size).toBe(30)
+  expect(new Set(pets).size).toBe(pets.length)
   expect([...pets, pictureOf('tuan', 5), pictureOf('dragon', 3)].filter(isMissing)).toEqual([])
 
   const gear = [...Object.values(SHOP_ITEMS).flat().map(({ id }) => id), 'ruixiang_ziqi', ...EQUIPMENT_SETS.map(({ setBonus }) => setBonus)]

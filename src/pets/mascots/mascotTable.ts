@@ -1,3 +1,7 @@
+import type names from '../texts/mascot.en-US.json'
+import type lines from '../texts/petLines.en-US.json'
+import type shop from '../texts/shop.en-US.json'
+
 export interface MascotListEntry<Id = string> {
   id: Id
   name: string
@@ -7,8 +11,11 @@ export interface MascotListEntry<Id = string> {
   desc: string
 }
 
+/** Every pet has a name, one for its true form, and something to say. */
+type Named = keyof (typeof names.name | typeof shop.skin | typeof lines.pool)
+
 /** Lets the type checker know each by its id. */
-const listMascots = <Id extends string>(mascots: readonly MascotListEntry<Id>[]) => mascots
+const listMascots = <Id extends Named>(mascots: readonly MascotListEntry<Id>[]) => mascots
 
 /** In the order in which they are shown. */
 export const MASCOT_LIST = listMascots([
