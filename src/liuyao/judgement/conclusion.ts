@@ -124,10 +124,14 @@ export interface LiuyaoConclusion {
 /** No line heals the matter, or none has the strength to. */
 const isHelpless = (judgement: Judgement) => !judgement.support.length || isSupportSpent(judgement)
 
+/** What may weigh on either side says on which it does. */
+const TWO_SIDED: readonly Contribution['label'][] = ['用神中和', '世爻中和', '用神克世']
+const wordsOf = ({ label, w }: Contribution) => (TWO_SIDED.includes(label) ? `${label}.${w > 0 ? 'for' : 'against'}` : label)
+
 /** The three labels that weigh most on one side. */
 function topOf(grounds: readonly Contribution[], sign: 1 | -1, { yong }: Judgement): Phrase[] {
   const heaviest = grounds.filter(({ w }) => w * sign > 0).slice(0, 3)
-  return heaviest.map(({ label }) => ({ key: `ground.${label}`, params: { liuqin: yong.liuqin } }))
+  return heaviest.map((ground) => ({ key: `ground.${wordsOf(ground)}`, params: { liuqin: yong.liuqin } }))
 }
 
 export function conclude(judgement: Judgement, advice: Phrase | null): LiuyaoConclusion {

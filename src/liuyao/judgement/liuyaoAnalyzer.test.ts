@@ -30,7 +30,7 @@ test('a board is told from the focus god outwards', () => {
     'neutral guaXiang',
     'neutral liuShen',
   ])
-  expect(conclusion.said).toMatchObject({ key: 'conclusionGood', params: { top: [{ key: 'ground.用神旺' }, { key: 'ground.元神旺动生用' }, { key: 'ground.用神克世' }] } })
+  expect(conclusion.said).toMatchObject({ key: 'conclusionGood', params: { top: [{ key: 'ground.用神旺' }, { key: 'ground.元神旺动生用' }, { key: 'ground.用神克世.for' }] } })
 })
 
 test.each<[string, string, string, string, FindingKey, object]>([
@@ -188,7 +188,9 @@ test('a strong line that is hurt is not simply called strong', () => {
 const { SOAK, SEED } = process.env
 const BOARDS = SOAK ? 50_000 : 5000
 
-test('thousands of boards are read without a gap', () => {
+const groundsIn = (phrase: Phrase | null) => (phrase?.params?.top ?? []) as readonly Phrase[]
+
+test('thousands of boards are read without a gap, and no ground speaks for and against', () => {
   let seed = Number(SEED) || 20260305
   const random = (below: number) => {
     seed = (seed * 1103515245 + 12345) % 2147483648
@@ -197,6 +199,7 @@ test('thousands of boards are read without a gap', () => {
   const matters = Object.keys(YONG_SHEN_MAP)
   const seen = new Set<string>()
   const faults: string[] = []
+  const sides = { for: new Set<string>(), against: new Set<string>() }
   for (let count = 0; count < BOARDS; count++) {
     const day = random(60)
     const calendar = { dayGanIdx: day % 10, dayZhiIdx: day % 12, monthZhi: DI_ZHI[random(12)], yearGanIdx: 2, yearZhiIdx: 6, year: 2026 }
@@ -205,12 +208,16 @@ test('thousands of boards are read without a gap', () => {
     const analysis = analyzePan(pan)
     for (const { key } of analysis.findings) seen.add(key)
     seen.add(analysis.conclusion.key)
+    const { tendency, said, otherSide } = analysis.conclusion
+    for (const { key } of groundsIn(said)) sides[tendency === 'bad' ? 'against' : 'for'].add(key)
+    for (const { key } of groundsIn(otherSide)) sides[tendency === 'bad' ? 'for' : 'against'].add(key)
     // Looking through every word takes longer than writing it.
     if (count >= 5000) continue
     const texts = JSON.stringify(analysis) + buildAiContextText(pan)
     if (/undefined|NaN|\[object/.test(texts)) faults.push(`${lines.join('')} ${day}`)
   }
   expect(faults).toEqual([])
+  expect([...sides.for].filter((ground) => sides.against.has(ground))).toEqual([])
   // 57 kinds of finding occur, and all 11 verdicts.
   expect(seen.size).toBe(68)
 })

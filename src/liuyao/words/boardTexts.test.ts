@@ -45,11 +45,11 @@ test.each([
 })
 
 test.each([
-  ['both lines stand on the board', [7, 8, 7, 7, 8, 8], '', '四爻是妻财，代表女方；二爻是官鬼，代表男方。哪根更有力就听哪根的，这次是四爻。'],
-  ['one of them does', [8, 7, 7, 7, 7, 7], '', '这一卦只有官鬼露面，在四爻，所以由它来定。'],
-  ['neither does', [8, 7, 8, 8, 7, 7], '', '由藏在三爻底下的官鬼来定。'],
+  ['both lines stand on the board', [7, 8, 7, 7, 8, 8], '', '这一卦里女方更有力，就以女方为准。'],
+  ['one of them does', [8, 7, 7, 7, 7, 7], '', '这一卦只有男方露面，就以男方为准。'],
+  ['neither does', [8, 7, 8, 8, 7, 7], '', '就以藏在底下的男方为准。'],
   ['the user has said as whom he asks', [7, 8, 7, 7, 8, 8], 'male', ''],
-] as const)('a question about love tells which lines were looked at, and which one decided, where %s', async (_where, lines, gender, note) => {
+] as const)('a question about love tells in plain words whose line decided, where %s', async (_where, lines, gender, note) => {
   await setLocale('zh-CN')
   const asked = { categoryId: 'hunyin', gender }
   const text = bothLinesNote(panFor(lines, calendar, asked))

@@ -77,13 +77,11 @@ export function yongShenNote({ yongShenConfig: { categoryId, note } }: Pick<Liuy
   return t(`liuyaoTerms.yongNote.${Object.hasOwn(YONG_SHEN_MAP, id) ? (EARLIER_IDS[id] ?? id) : 'other'}`, null, note)
 }
 
-/** For whoever asks about love without saying as whom: which two lines were looked at, and which one decided. */
+/** For whoever asks about love without saying as whom: that both people were looked at, and which one decided. */
 export function bothLinesNote({ yongShen, yongShenAlts: [other], yongShenConfig: { categoryId, gender } }: LiuyaoPan): string {
   if (!categoryNeedsGender(categoryId) || gender) return ''
-  const decides = { pos: termLabel(yongShen.posName), name: termLabel(yongShen.liuqin) }
-  if (!other) return t(`liuyaoResult.bothLines.${yongShen.source === '伏神' ? 'hidden' : 'single'}`, decides)
-  const [hers, his] = yongShen.liuqin === '妻财' ? [yongShen, other] : [other, yongShen]
-  return t('liuyaoResult.bothLines.two', { ...decides, hers: termLabel(hers.posName), his: termLabel(his.posName) })
+  const shown = other ? 'two' : yongShen.source === '伏神' ? 'hidden' : 'single'
+  return t(`liuyaoResult.bothLines.${shown}`, { who: t(`liuyaoResult.bothLines.who.${yongShen.liuqin}`) })
 }
 
 /** When the cast was made by the clock on the wall, though late in the evening the next day's pillar holds; by that pillar when the board knows no date. */
