@@ -62,6 +62,11 @@ test.each(TYPE_ROWS.map(({ id }) => id))('"%s" can be asked about wherever matte
   expect(places.filter((place) => !isWritten(place))).toEqual([])
 })
 
+test('a topic bears the same name in both methods', () => {
+  const namesIn = (locale: Locale) => TYPE_ROWS.map(({ id }) => [(packs.get('liuyaoPage')![locale] as Pack)[CATEGORY_I18N[id]], (packs.get('divination')![locale] as { type: Record<string, Pack> }).type[id]!.name])
+  expect(LOCALE_CODES.filter((locale) => locale !== 'zh-CN').flatMap(namesIn).filter(([ofBoard, name]) => ofBoard !== name)).toEqual([])
+})
+
 /** The classic book is explained in Chinese alone. */
 const CHINESE_ALONE = /^chapters\..+\.explanation$/
 

@@ -31,4 +31,7 @@ const flags = new Map(Object.entries(GUIDES).map(([name, place]) => [name, flagO
 /** Whether the user has followed a guide to its end, on any page and on any device. */
 export const isGuideDone = (name: GuideName): boolean => flags.get(name)!.get()
 
+/** He has skipped one, and finds his way by himself. */
+export const wantsNoGuides = () => isGuideDone('velmora_guides_skipped')
+
 export const markGuideDone = (name: GuideName) => void flags.get(name)!.change(() => true)

@@ -3,7 +3,7 @@ import { computed, reactive, readonly, shallowRef } from 'vue'
 import { showToast } from '@/core/dialogs'
 import { createModuleLogger } from '@/core/logger'
 import type { GuideSide } from './guidePlacement'
-import { type GuideName, isGuideDone, markGuideDone } from './guideRecords'
+import { type GuideName, markGuideDone, wantsNoGuides } from './guideRecords'
 
 interface GuideAction {
   key: string
@@ -40,7 +40,6 @@ export interface GuideOptions {
 
 /** What a page does after its guide would never come, so a guide that isn't drawn within this time is given up. */
 const DRAWING_TIME = 1500
-const SKIPPED = 'velmora_guides_skipped'
 const logger = createModuleLogger('Guide')
 
 /** A newcomer's guide over a page: `<GuideOverlay :guide="guide" />` shows it. Nobody has to follow it: every card can skip the rest. */
@@ -71,7 +70,7 @@ export function useGuide({ steps: getSteps, flags = [], holdBack, onAction, onEn
   }
 
   /** For a guide that nobody has asked for. */
-  const offer = (): boolean => !isGuideDone(SKIPPED) && open()
+  const offer = (): boolean => !wantsNoGuides() && open()
 
   function end(isSkipped: boolean) {
     guard.stop()
@@ -83,7 +82,7 @@ export function useGuide({ steps: getSteps, flags = [], holdBack, onAction, onEn
 
   /** Whoever skips one is left in peace by all that would come by themselves. The help page keeps them. */
   function skip() {
-    markGuideDone(SKIPPED)
+    markGuideDone('velmora_guides_skipped')
     end(true)
   }
 

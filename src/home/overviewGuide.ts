@@ -1,5 +1,5 @@
 import { userSeed } from '@/chance/userSeedRecords'
-import { type GuideName, isGuideDone, markGuideDone } from '@/components/guideRecords'
+import { type GuideName, isGuideDone, markGuideDone, wantsNoGuides } from '@/components/guideRecords'
 import { checkInData } from '@/pets/checkIn/checkInRecords'
 import { countCheckInDays } from '@/pets/checkIn/realms'
 
@@ -16,7 +16,7 @@ function hasUsedApp(): boolean {
 
 /** Whether the user has still to be shown around. Whoever doesn't need it won't be asked later either. */
 export function needsOverview(): boolean {
-  if (isGuideDone('onboarding_overview_v4') || isGuideDone('velmora_guides_skipped')) return false
+  if (isGuideDone('onboarding_overview_v4') || wantsNoGuides()) return false
   if (EARLIER_GUIDES.some(isGuideDone)) {
     // The guide of before is followed by this one; whoever has only seen the pages has seen enough.
     const hasSeenOlder = isGuideDone('onboarding_overview_v3')

@@ -10,6 +10,7 @@ const inWords = (types: readonly TypeRow[]) => types.map((type) => ({ ...type, n
 
 /** The matters that are asked about most, and the others. */
 export const offeredMatters = () => ({ common: inWords(getHighFrequencyTypes()), others: inWords(getLowFrequencyTypes()) })
+export const allMatters = () => Object.values(offeredMatters()).flat()
 
 export const matterExamples = ({ id, examples }: Pick<TypeRow, 'id' | 'examples'>) => getRaw(`divination.type.${id}.examples`, examples)
 

@@ -64,6 +64,9 @@ interface ChatListener {
 const KEPT = 4000
 const logger = createModuleLogger('AIService')
 
+/** The service may say where to buy more, and an app from a store may not. */
+export const ofMoney = (said: string, own: 'quotaInsufficient' | 'creditsQueryFailedShort') => (isStoreChannel ? t(`aiService.${own}`) : said)
+
 /** Without the fields that have nothing to say. */
 const given = (fields: Readonly<Record<string, unknown>>) => Object.fromEntries(Object.entries(fields).filter(([, value]) => value))
 
@@ -155,9 +158,8 @@ export function chatStream(question: ChatQuestion, listener: ChatListener): { ab
       return fail(message, { networkError: true })
     }
     const refusal = refusalIn(kept)
-    // The service may say where to buy more, and an app from a store may not.
     const isForMoney = code === 402 && !refusal.byokUnavailable
-    const says = (isStoreChannel && isForMoney ? t('aiService.quotaInsufficient') : refusal.message) || t('aiService.serviceErrorWithCode', { code })
+    const says = (isForMoney ? ofMoney(refusal.message, 'quotaInsufficient') : refusal.message) || t('aiService.serviceErrorWithCode', { code })
     if (code !== 401) return fail(says, { code, byokUnavailable: refusal.byokUnavailable })
     // The app's own ticket may have been refused, and not the user.
     const isOver = (await verify()) === false

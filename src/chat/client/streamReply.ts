@@ -1,8 +1,6 @@
 import { useThrottleFn } from '@vueuse/core'
-import { isStoreChannel } from '@/core/config'
 import { showToast } from '@/core/dialogs'
-import { t } from '@/core/i18n'
-import { type ChatErrorFlags, type ChatQuestion, chatStream } from './chatStream'
+import { type ChatErrorFlags, type ChatQuestion, chatStream, ofMoney } from './chatStream'
 import { applyBilling } from './credits'
 
 /** What the AI has written so far, in Markdown, and what it thought. */
@@ -32,8 +30,7 @@ export function streamReply(question: ChatQuestion, show: (words: Words) => void
     const stream = chatStream(question, {
       onDelta: (text) => hear('content', text),
       onReasoning: (text) => hear('reasoning', text),
-      // The service may say where to buy more, and an app from a store may not.
-      onBilling: (event) => (typeof event.error === 'string' && event.error ? showToast(isStoreChannel ? t('aiService.creditsQueryFailedShort') : event.error) : applyBilling(event)),
+      onBilling: (event) => (typeof event.error === 'string' && event.error ? showToast(ofMoney(event.error, 'creditsQueryFailedShort')) : applyBilling(event)),
       onError: (message, flags) => resolve({ ...words, error: { message, ...flags } }),
       onDone() {
         resolve(words)

@@ -6,6 +6,7 @@ import { isRecord, textOf } from '@/core/storage'
 import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
 import { type HexagramFigure, hexagramByName } from '@/hexagrams/hexagramTable'
 import { matterName } from '@/matters/divinationTypeI18n'
+import { needsCare } from '@/matters/firstWords'
 import { omenText } from '@/meihua/words/omenTexts'
 
 /** What a list tells of a reading, in the language in use. */
@@ -41,12 +42,9 @@ function matterOf(record: HistoryRecord) {
   return name ? matterName({ id: textOf(divinationType), name }) : t('historyPage.generic')
 }
 
-/** Over a body, a birth or somebody who is missing no reading shows an omen. */
-const WITHOUT_OMEN = ['jibing', 'shengchan', 'xingren']
-
 function omenOf({ waiying, waiyingData, divinationType }: HistoryRecord) {
   const text = textOf(waiying)
-  if (!text || text === NO_OMEN || WITHOUT_OMEN.includes(textOf(divinationType))) return ''
+  if (!text || text === NO_OMEN || needsCare(textOf(divinationType))) return ''
   return omenText(isRecord(waiyingData) ? (waiyingData.index as number) : null, text)
 }
 

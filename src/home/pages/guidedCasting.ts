@@ -1,4 +1,4 @@
-import { type GuideName, isGuideDone } from '@/components/guideRecords'
+import { type GuideName, isGuideDone, wantsNoGuides } from '@/components/guideRecords'
 import type { Method } from '@/components/methodRecords'
 import { showToast } from '@/core/dialogs'
 import { t } from '@/core/i18n'
@@ -21,7 +21,7 @@ const CASTINGS: Readonly<Record<Method, Casting>> = {
 const OTHER: Readonly<Record<Method, Method>> = { meihua: 'liuyao', liuyao: 'meihua' }
 
 /** Or wants to find out for himself. */
-export const knowsCasting = (method: Method) => isGuideDone(CASTINGS[method].guide) || isGuideDone('velmora_guides_skipped')
+export const knowsCasting = (method: Method) => isGuideDone(CASTINGS[method].guide) || wantsNoGuides()
 
 /** Opens the casting page with its guide. Whoever has changed over from the other method, and knows that, is told what is different. */
 export function openGuidedCasting(method: Method, { hasChanged = false } = {}) {

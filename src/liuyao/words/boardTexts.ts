@@ -8,11 +8,12 @@ import { inOneBreath } from '@/core/phrases'
 import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
 import { HEXAGRAMS, generationOf, hexagramByName } from '@/hexagrams/hexagramTable'
 import { BRANCH_ELEMENT, type Phase } from '@/hexagrams/phases'
-import { CATEGORY_I18N, YONG_SHEN_MAP, categoryNeedsGender, isBoardMatter } from '@/matters/matterTable'
+import { YONG_SHEN_MAP, categoryNeedsGender, isBoardMatter } from '@/matters/matterTable'
 import { clockAt } from '../board/castCalendar'
 import type { LiuyaoCastMeta } from '../board/castLiuyao'
 import type { BoardCalendar, BoardRow, LiuyaoPan } from '../board/liuyaoEngine'
 import type { BenGua, BianGua, FuShen } from '../board/najia'
+import { boardMatterName } from './matterTexts'
 import { termLabel } from './terms'
 
 // What stands on a board, in the language in use.
@@ -68,7 +69,7 @@ export function flyingText({ feiLiuqin, feiZhi }: FuShen): string {
 const EARLIER_IDS: Readonly<Record<string, string>> = { career: 'qiuming', wealth: 'qiucai', love: 'hunyin', health: 'jibing' }
 
 export function matterLabel({ categoryId = '', categoryName = '' }: Partial<LiuyaoCastMeta>): string {
-  return isBoardMatter(categoryId) ? t(`liuyaoPage.${CATEGORY_I18N[categoryId]}`, null, categoryName) : categoryName
+  return isBoardMatter(categoryId) ? boardMatterName(categoryId) : categoryName
 }
 
 /** Why this line is the focus god. In Chinese the table of matters says it, to an AI, too. */

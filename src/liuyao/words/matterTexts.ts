@@ -5,7 +5,17 @@ import { type BoardMatterId, CATEGORY_I18N, EXTRA_CATEGORIES } from '@/matters/m
 const COMMON = getHighFrequencyTypes()
 const OTHERS = [...getLowFrequencyTypes(), ...EXTRA_CATEGORIES]
 
-const inWords = (matters: readonly { id: BoardMatterId; icon: string }[]) => matters.map(({ id, icon }) => ({ id, icon, name: t(`liuyaoPage.${CATEGORY_I18N[id]}`) }))
+interface Row {
+  id: BoardMatterId
+  name: string
+  icon: string
+}
+
+/** In Chinese they stand in the catalogue itself. */
+const inWords = ({ id, icon, name }: Row) => ({ id, icon, name: t(`liuyaoPage.${CATEGORY_I18N[id]}`, null, name) })
 
 /** The matters that are asked about most, and the others. */
-export const offeredMatters = () => ({ common: inWords(COMMON), others: inWords(OTHERS) })
+export const offeredMatters = () => ({ common: COMMON.map(inWords), others: OTHERS.map(inWords) })
+export const allMatters = () => [...COMMON, ...OTHERS].map(inWords)
+
+export const boardMatterName = (id: BoardMatterId): string => inWords([...COMMON, ...OTHERS].find((row) => row.id === id)!).name
