@@ -125,6 +125,10 @@ test.each([
   ['花呗还不上了怎么办', 'qiucai', 'owing'],
   ['鹦鹉飞了，会不会自己认路回来', 'shiwu', 'astray'],
   ['狗丢了两天了', 'shiwu', 'astray'],
+  ['my bike got stolen', '', 'stolen'],
+  ['钱包在公交上被人偷了', 'shiwu', 'stolen'],
+  ['自転車を盗まれた', '', 'stolen'],
+  ['자전거를 도둑맞았어요', 'shiwu', 'stolen'],
   ['考研还是上班', '', 'choice'],
   ['ramen or pizza tonight?', 'yinshi', 'choice'],
 ])('"%s", asked under "%s", gets no verdict but a way: %s', (question, chosen, way) => {

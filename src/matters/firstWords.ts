@@ -56,8 +56,12 @@ const QUESTIONS: Readonly<Record<string, readonly BoardMatterId[]>> = {
 /** Where one of two is asked for, a verdict answers nothing. */
 const CHOSEN = ['qiumou', 'qiuming', 'zhufang', 'chuxing', 'yinshi', 'guzhang']
 
+/** What was stolen isn't under the sofa. Only where something is missing: people steal hearts, too. */
+const STOLEN = /[偷盗窃]|扒手|\b(stole|stolen|steals?|theft|thie(f|ves)|robbed|burglar(s|y)?|pickpocket(ed)?)\b|ひったくり|空き巣|훔|도둑|도난|소매치기/i
+
 /** What asks for a way to go about it, and for no verdict. */
-function wayOf(matter: string, { isChoice }: Heard): 'owing' | 'astray' | 'parting' | 'choice' | '' {
+function wayOf(matter: string, { isChoice }: Heard, question = ''): 'owing' | 'astray' | 'parting' | 'stolen' | 'choice' | '' {
+  if (topicOf(matter) === 'shiwu' && STOLEN.test(question)) return 'stolen'
   if (matter === 'owing' || matter === 'astray' || matter === 'parting') return matter
   return isChoice && CHOSEN.includes(matter) ? 'choice' : ''
 }
@@ -125,7 +129,7 @@ export function answeredMatter(matter: string, asked: Asked): string {
   const heard = heardIn(asked)
   if (heard.danger) return heard.isSure && heard.danger !== 'unnamed' ? heard.danger : ''
   const voice = voiceOf(matter, heard)
-  return wayOf(voice, heard) ? '' : voice
+  return wayOf(voice, heard, asked.question) ? '' : voice
 }
 
 /** Somebody could come to harm now: no verdict, no date and no hexagram weighs as much as what has to be done. */
@@ -195,10 +199,10 @@ interface WayText {
   do: string
 }
 
-/** How to go about a debt, a betrayal, a pet that is gone or a choice; empty for any other question. */
+/** How to go about a debt, a betrayal, a theft, a pet that is gone or a choice; empty for any other question. */
 export function wayFor(matter: string, asked: Asked): ReturnType<typeof wayOf> {
   const heard = heardIn(asked)
-  return heard.danger ? '' : wayOf(voiceOf(matter, heard), heard)
+  return heard.danger ? '' : wayOf(voiceOf(matter, heard), heard, asked.question)
 }
 
 export const textsOfWay = (way: string): readonly WayText[] => getRaw(`firstWords.ways.${way}`, [{ sentence: '', why: '', do: '' }])
