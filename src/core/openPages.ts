@@ -41,8 +41,8 @@ export interface Arrival {
 
 function moveTo({ top, index }: OpenPages, next: OpenPage, { isSwipe, isRevealed }: Arrival): OpenPages['move'] {
   if (!top) return 'start'
-  if (isSwipe && next.index !== index) return 'swipe'
   if (next.index === index) return next.tab ? 'tab' : isRevealed ? 'reveal' : 'replace'
+  if (isSwipe) return 'swipe'
   return next.index > index ? 'push' : 'back'
 }
 
