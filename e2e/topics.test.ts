@@ -17,7 +17,7 @@ const sentence = (page: Page) => view(page).locator('.sentence')
 
 test('nobody knows what it is about: one tap tells, and the same cast is read for it, for good', async ({ page }) => {
   await start(page, `${PAGES.divination}?method=number`)
-  await castByNumbers(page, '灰的还是蓝的')
+  await castByNumbers(page, '灰的怎么样')
   const ask = view(page).getByRole('group', { name: '问的是……吗？' })
   await expect(ask.getByRole('button')).toHaveCount(4)
   await expect(view(page).getByText('体用分析')).toBeHidden()
@@ -30,7 +30,7 @@ test('nobody knows what it is about: one tap tells, and the same cast is read fo
   await expect(view(page).getByText('体用分析')).toBeVisible()
   const answer = await sentence(page).innerText()
   expect(answer).not.toBe(before)
-  expect(await stored(page)).toMatchObject({ divinationType: 'yinshi', divinationTypeName: '饮食宴客盘', benGua: { name: '雷火丰' }, question: '灰的还是蓝的' })
+  expect(await stored(page)).toMatchObject({ divinationType: 'yinshi', divinationTypeName: '饮食宴客盘', benGua: { name: '雷火丰' }, question: '灰的怎么样' })
   await page.reload()
   await expect(sentence(page)).toHaveText(answer)
   await expect(view(page).getByRole('button', { name: '饮食宴客盘' })).toBeVisible()
