@@ -2,7 +2,7 @@ import type { Wording } from '@/chance/wording'
 import { getRaw, t } from '@/core/i18n'
 import { inOneBreath } from '@/core/phrases'
 import { hear } from './hearing/hear'
-import { type Danger, DANGERS, type Heard, topicOf } from './hearing/hearing'
+import { type Danger, DANGERS, type Heard, type Matter, topicOf } from './hearing/hearing'
 import { type BoardMatterId, isBoardMatter } from './matterTable'
 
 /** What somebody asks, as his reading keeps it. */
@@ -51,10 +51,10 @@ const QUESTIONS: Readonly<Record<string, readonly BoardMatterId[]>> = {
   parting: ['hunyin', 'renshi'],
   // Neighbors and roommates are asked about as housing.
   renshi: ['zhufang'],
-}
+} satisfies Partial<Record<Matter, readonly BoardMatterId[]>>
 
 /** Where one of two is asked for, a verdict answers nothing. */
-const CHOSEN = ['qiumou', 'qiuming', 'zhufang', 'chuxing', 'yinshi', 'guzhang']
+const CHOSEN: readonly string[] = ['qiumou', 'qiuming', 'zhufang', 'chuxing', 'yinshi', 'guzhang'] satisfies Matter[]
 
 /** What was stolen isn't under the sofa. Only where something is missing: people steal hearts, too. */
 const STOLEN = /[偷盗窃]|扒手|\b(stole|stolen|steals?|theft|thie(f|ves)|robbed|burglar(s|y)?|pickpocket(ed)?)\b|ひったくり|空き巣|훔|도둑|도난|소매치기/i
@@ -144,13 +144,13 @@ const WARNED: Readonly<Record<string, 'money' | 'draws'>> = {
   outlay: 'money',
   chouka: 'draws',
   manghe: 'draws',
-}
+} satisfies Partial<Record<Matter, 'money' | 'draws'>>
 
 /** Whoever asks here may pay or be paid. */
-const DEALS = ['jiaoyi', 'zhufang', 'wushe']
+const DEALS: readonly string[] = ['jiaoyi', 'zhufang', 'wushe'] satisfies Matter[]
 
 /** The signs that can't wait, for whom they concern; they alarm nobody else. */
-const SIGNS: Readonly<Record<string, string>> = { jibing: 'illness', treated: 'illness', shengchan: 'birth', hoping: 'hoping', xingren: 'missing' }
+const SIGNS: Readonly<Record<string, string>> = { jibing: 'illness', treated: 'illness', shengchan: 'birth', hoping: 'hoping', xingren: 'missing' } satisfies Partial<Record<Matter, unknown>>
 
 /** What guards people is said in several ways, so that nobody skips it as the line that always stands there. */
 const said = (what: string, { one }: Wording) => one(what, getRaw<readonly string[]>(`firstWords.${what}`, ['']))

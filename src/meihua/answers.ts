@@ -2,6 +2,7 @@ import { entryOf } from '@/core/storage'
 import type { Namespace } from '@/core/namespaces'
 import { textsForAnything } from '@/matters/anyAnswer'
 import { answeredMatter, isJudged } from '@/matters/firstWords'
+import type { Matter } from '@/matters/hearing/hearing'
 import type { GuaQi } from './guaQi'
 import { RELATION_VERDICT, type Verdict, dominantTrigram } from './matterRules'
 import type { StoredReading } from './resultValidator'
@@ -24,10 +25,10 @@ type Card = 'omen' | 'relation' | 'timing'
 const CARDS: readonly Card[] = ['omen', 'relation', 'timing']
 
 /** A good sign must not ask for one more draw, or for anybody's savings; and the weather knows neither body nor function. */
-const WITHOUT_VERDICT = ['chouka', 'manghe', 'outlay', 'tianshi']
+const WITHOUT_VERDICT: readonly string[] = ['chouka', 'manghe', 'outlay', 'tianshi'] satisfies Matter[]
 
 /** A dinner is tonight, a year takes a year, and forgiving as long as it takes. */
-const WITHOUT_DATE = ['yinshi', 'year', 'forgive']
+const WITHOUT_DATE: readonly string[] = ['yinshi', 'year', 'forgive'] satisfies Matter[]
 
 /** The cards that carry an answer on. Where nothing is judged stands none. */
 export function cardsOf(matter: string): readonly Card[] {

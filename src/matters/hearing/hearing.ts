@@ -1,4 +1,5 @@
 import type { Locale } from '@/core/locales'
+import type { BoardMatterId } from '../matterTable'
 import { breathsOf, numberAt, piecesOf, readerOf, unpacked, type Words } from './reading'
 
 /** Where somebody needs a person and no hexagram, an ambulance before all else. */
@@ -42,8 +43,12 @@ const TOPICS = [
   ['shiwu', 'parcel', 'astray'],
   ['renshi', 'forgive'],
   ['shengchan', 'hoping'],
-]
-export const topicOf = (matter: string): string => TOPICS.find((matters) => matters.includes(matter))?.[0] ?? matter
+] as const satisfies readonly (readonly [BoardMatterId, ...string[]])[]
+/** What a question can be about; a whole year has no topic. */
+export type Matter = BoardMatterId | (typeof TOPICS)[number][number] | 'year'
+
+const voicesOf = (matter: string): readonly string[] => TOPICS.find((voices: readonly string[]) => voices.includes(matter)) ?? [matter]
+export const topicOf = (matter: string): string => voicesOf(matter)[0]!
 
 /** A topic is clear when so much of what speaks for any speaks for it, and half as much as for none. */
 const CLEAR = 0.45
@@ -100,7 +105,7 @@ export function listener(locale: Locale, ear: Ear, { subjects, weights, limits }
       const weighed = weigh(question)
       const { isEmpty, isChoice, shares } = weighed
       const shareOf = (matter: string) => shares[subjects.indexOf(matter)] ?? 0
-      const topicShare = (matter: string) => sumOf((TOPICS.find((matters) => matters.includes(matter)) ?? [matter]).map(shareOf))
+      const topicShare = (matter: string) => sumOf(voicesOf(matter).map(shareOf))
       const likely = isEmpty ? [] : subjects.slice(DANGERS.length, -1).sort((a, b) => topicShare(b) - topicShare(a) || shareOf(b) - shareOf(a))
       const none = shares.at(-1)!
       const isClear = topicShare(likely[0] ?? '') > Math.max(CLEAR * (1 - none - dangerIn(shares)), none / 2)
