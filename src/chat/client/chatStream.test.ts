@@ -111,8 +111,8 @@ test('nothing is heard of a question that was given up', async () => {
 test('an event keeps its name until an empty line, and every line of data is whole', () => {
   const heard: string[] = []
   const read = createEventParser((data, event) => void heard.push(`${event}:${data}`))
-  for (const text of [': ping\r\neve', 'nt: billing\r\ndata: 1\r\ndata:2\n\nid: 7\ndata: 3', '\ndata: unfinished']) read(text)
-  expect(heard).toEqual(['billing:1', 'billing:2', ':3'])
+  for (const text of [': ping\r\neve', 'nt: billing\r\ndata: 1\r\ndata:2\n\nid: 7\ndata: 3', '\nevent:done\ndata:4\n\n', 'data: unfinished']) read(text)
+  expect(heard).toEqual(['billing:1', 'billing:2', ':3', 'done:4'])
 })
 
 test.each([

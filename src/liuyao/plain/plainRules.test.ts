@@ -4,7 +4,7 @@ import { registerFiles } from '@/core/registerFiles'
 import { cast } from '../judgement/fakeCast'
 import { analyzePan } from '../judgement/liuyaoAnalyzer'
 import { buildPlain } from './liuyaoPlain'
-import type { PlainMatter } from './plainRules'
+import { type PlainMatter, placeOf } from './plainRules'
 import { type MatterTexts, type PlainTexts, packOf } from './plainTexts'
 
 const packs = import.meta.glob<object>('../texts/{liuyaoPlain,plain*}.zh-CN.json', { eager: true, import: 'default' })
@@ -88,4 +88,8 @@ test.each<[string, string, string, PlainMatter, string]>([
   const texts = packOn(packOf(matter)) as Record<PlainMatter, MatterTexts>
   const { begun } = buildPlain(matter, pan, analyzePan(pan), {}, packOn('liuyaoPlain') as PlainTexts, texts[matter])
   expect(begun.split(' ').slice(0, -2).join(' ')).toBe(`${matter} ${verdict} ${signs}`)
+})
+
+test('a lost thing is where the signs of its answer say; else a low line is near, and a high one far', () => {
+  expect([placeOf('bihe', 6), placeOf('yongTomb', 6), placeOf('sheng|keCai', 1), placeOf('always', 3), placeOf('always', 4)]).toEqual(['home', 'home', 'town', 'home', 'town'])
 })

@@ -74,7 +74,7 @@ test.each([
 })
 
 test('the chance of a critical meal grows up to a quarter, and its worth stays below three', () => {
-  expect([getCritRate(0, 0), getCritRate(4, 2, 0.02), getCritRate(10, 15, 0.05)].map((rate) => rate.toFixed(3))).toEqual(['0.050', '0.120', '0.250'])
+  expect([getCritRate(0, 0), getCritRate(0, 15), getCritRate(0, 40), getCritRate(4, 2, 0.02), getCritRate(10, 15, 0.05)].map((rate) => rate.toFixed(3))).toEqual(['0.050', '0.125', '0.125', '0.120', '0.250'])
   const multipliers = [0.499, 0.5, 0.799, 0.8, 0.999].map((band) => drawMultiplier(0.25, drawn(0.2, band, 0)))
   expect(multipliers).toEqual([1.5, 2, 2, 2.5, 2.5])
   expect(drawMultiplier(0.25, drawn(0.25))).toBe(1)
