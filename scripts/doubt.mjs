@@ -71,7 +71,7 @@ function check(cwd, command) {
     for (const stream of [run.stdout, run.stderr]) stream.on('data', (text) => (output += text))
     const stop = () => process.kill(-run.pid, 'SIGKILL')
     const limit = setTimeout(stop, PATIENCE)
-    process.once('exit', stop)
+    process.prependOnceListener('exit', stop)
     run.on('close', (status) => {
       clearTimeout(limit)
       process.off('exit', stop)
