@@ -36,6 +36,13 @@ test('nobody knows what it is about: one tap tells, and the same cast is read fo
   await expect(view(page).getByRole('button', { name: '饮食宴客盘' })).toBeVisible()
 })
 
+test('what is understood is asked about no more, though there is no topic for it', async ({ page }) => {
+  await start(page, `${PAGES.divination}?method=number`)
+  await castByNumbers(page, '电脑开不了机')
+  await expect(view(page).getByRole('button', { name: '东西坏了' })).toBeVisible()
+  await expect(view(page).getByRole('group', { name: '问的是……吗？' })).toBeHidden()
+})
+
 test('a board rests on another line for another topic, and on whose love it is', async ({ page }) => {
   await castNow(page, '能录用吗', '事业前程盘')
   const { pan } = await stored(page)
@@ -65,7 +72,7 @@ test('what a reading begins with stays with it, and the next one begins with som
   const sentences: string[] = []
   for (let cast = 0; cast < 3; cast++) {
     await start(page, `${PAGES.divination}?method=number`)
-    await castByNumbers(page, '灰的还是蓝的')
+    await castByNumbers(page, '灰的好不好')
     sentences.push(await sentence(page).innerText())
     await expect.poll(async () => (await stored(page)).begun).toMatch(/^counsel 雷火丰 \d/)
   }

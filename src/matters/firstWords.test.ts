@@ -147,6 +147,7 @@ test.each([
   ['Will my car sell this month?', 'jiaoyi', false],
   ['is the Miller kitchen job going to pay on time', 'qiucai', false],
   ['will they accept my quote', 'jiaoyi', false],
+  ['the client wants changes after we agreed on the price', 'jiaoyi', false],
   ['客户谈好价又要改方案', 'jiaoyi', false],
   ['房东会续租吗', 'zhufang', false],
   ['演唱会的票能抢到吗', 'zhuixing', false],

@@ -168,9 +168,12 @@ export function helpIn(danger: Danger) {
   return { sentence, why: inOneBreath(step, elsewhere(sentence, step)) }
 }
 
-/** Over money that comes in, as from a client, a warning not to pay answers nobody. */
-function warningOn(matter: string, heard: Heard): string | undefined {
-  const isIncome = heard.likely.find((voice) => topicOf(voice) === 'qiucai') === 'qiucai'
+/** From them money comes. */
+const PAYERS = /\b(client|customer|buyer|tenant)s?\b|客户|甲方|顾客|买家|租客|お客|顧客|買い手|고객|손님|세입자/i
+
+/** Over money that comes in, a warning not to pay answers nobody. */
+function warningOn(matter: string, heard: Heard, { question = '' }: Asked): string | undefined {
+  const isIncome = PAYERS.test(question) || heard.likely.find((voice) => topicOf(voice) === 'qiucai') === 'qiucai'
   return DEALS.includes(matter) && !isIncome ? 'money' : WARNED[matter]
 }
 
@@ -179,7 +182,7 @@ export function firstWordsOn(matter: string, asked: Asked, wording: Wording): st
   const heard = heardIn(asked)
   if (heard.danger === 'unnamed') return footLine()
   if (heard.danger) return inOneBreath(...Object.values(helpIn(heard.danger)))
-  const warning = warningOn(matter, heard)
+  const warning = warningOn(matter, heard, asked)
   return warning ? said(warning, wording) : ''
 }
 
