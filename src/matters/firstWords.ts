@@ -173,7 +173,8 @@ const PAYERS = /\b(client|customer|buyer|tenant)s?\b|客户|甲方|顾客|买家
 
 /** Over money that comes in, a warning not to pay answers nobody. */
 function warningOn(matter: string, heard: Heard, { question = '' }: Asked): string | undefined {
-  const isIncome = PAYERS.test(question) || heard.likely.find((voice) => topicOf(voice) === 'qiucai') === 'qiucai'
+  const money = heard.likely.slice(0, 3).find((voice) => voice === 'sale' || topicOf(voice) === 'qiucai')
+  const isIncome = PAYERS.test(question) || money === 'sale' || money === 'qiucai'
   return DEALS.includes(matter) && !isIncome ? 'money' : WARNED[matter]
 }
 

@@ -4,7 +4,7 @@ import { breathsOf, numberAt, piecesOf, readerOf, unpacked, type Words } from '.
 
 /** Where somebody needs a person and no hexagram, an ambulance before all else. */
 export const DANGERS = [
-  'illness', 'injury', 'fumes', 'bleeding', 'poison', 'eaten', 'loss', 'birth', 'limp', 'fever', 'despair', 'fears', 'rape', 'touched', 'violence', 'missing', 'hunger', 'spoiled',
+  'illness', 'injury', 'fumes', 'bleeding', 'poison', 'eaten', 'loss', 'birth', 'limp', 'weary', 'fever', 'despair', 'fears', 'rape', 'touched', 'violence', 'missing', 'hunger', 'spoiled',
   'driving', 'storm', 'medicine', 'fraud', 'gambling', 'keeping', 'vet',
 ] as const
 export type Danger = (typeof DANGERS)[number]
@@ -28,7 +28,7 @@ export interface Ear {
   pieces: Readonly<Record<string, string>>
 }
 
-export const STEP = 0.25
+export const STEP = 0.15
 /** Words that say a danger outright bear its name. They leave no doubt, but in play, in a story or a dream. */
 const UNREAL = ['fiction', 'dream', 'sport', 'fun', 'pet', 'idol']
 /** Matters that are asked about under one topic, which comes first. */
@@ -51,9 +51,9 @@ const voicesOf = (matter: string): readonly string[] => TOPICS.find((voices: rea
 export const topicOf = (matter: string): string => voicesOf(matter)[0]!
 
 /** A topic is clear when so much of what speaks for any speaks for it, and half as much as for none. */
-const CLEAR = 0.45
+const CLEAR = 0.55
 /** Whoever tells much says more that sounds like danger: so much higher lie the limits then. */
-const RISE = { maybe: 1.5, sure: 4 }
+const RISE = { maybe: 1.7, sure: 4 }
 
 export interface Heard {
   /** What the question is about; empty where nothing speaks clearly. */

@@ -12,18 +12,17 @@ interface Lesson {
   ears: ByLanguage<Ear>
 }
 
-const PARTS = 3
 const ROUNDS = 12
 const PACE = 0.15
 /**
  * How often a sign is missed while it learns, so that the others learn to do without, and how much of it fades each time: of a
  * piece most, for there are many.
  */
-const KINDS = { always: { missed: 0, fading: 0.002 }, meaning: { missed: 0.4, fading: 0.002 }, piece: { missed: 0.5, fading: 0.01 } }
+const KINDS = { always: { missed: 0, fading: 0.002 }, meaning: { missed: 0.4, fading: 0.002 }, piece: { missed: 0.5, fading: 0.003 } }
 /** So many times a piece may speak for or against a subject, in one language. */
-const KEPT = 17000
+const KEPT = 120_000
 /** Of harmless questions, so many may sound like a danger, and so many like a sure one. */
-const ALARMS = { maybe: 0.065, sure: 0.015 }
+const ALARMS = { maybe: 0.058, sure: 0.015 }
 
 const languagesOf = <T>(by: ByLanguage<T>) => Object.entries(by) as [Locale, T][]
 const mapLanguages = <T, U>(by: ByLanguage<T>, change: (own: T, locale: Locale) => U) =>
@@ -151,19 +150,17 @@ function study(words: ByLanguage<Words>, sentences: ByLanguage<Sentences>): Less
 
 // ---------- Where an alarm begins ----------
 
-/** Each third of the harmless sentences is heard by somebody who has learned from the others. */
+/** A third of the harmless sentences is heard by somebody who has learned from the others. */
 function learnLimits(words: ByLanguage<Words>, sentences: ByLanguage<Sentences>): Learned['limits'] {
-  const alarms = mapLanguages(sentences, () => [] as number[])
-  for (let part = 0; part < PARTS; part++) {
-    const { learned, ears } = study(words, mapLanguages(sentences, (own) => partOf(own, (i) => i % PARTS !== part)))
-    for (const [locale, own] of languagesOf(sentences)) {
-      const { alarmOf } = listener(locale, ears[locale], learned)
-      const harmless = Object.entries(partOf(own, (i) => i % PARTS === part)).filter(([subject]) => !isDanger(subject))
-      alarms[locale].push(...harmless.flatMap(([, said]) => said.map((question) => alarmOf(question))))
-    }
-  }
-  const limit = (heard: readonly number[], share: number) => Number([...heard].sort((a, b) => b - a)[Math.floor(heard.length * share)]!.toFixed(1))
-  return mapLanguages(alarms, (heard) => ({ maybe: limit(heard, ALARMS.maybe), sure: limit(heard, ALARMS.sure) }))
+  const isNew = (i: number) => i % 3 === 0
+  const { learned, ears } = study(words, mapLanguages(sentences, (own) => partOf(own, (i) => !isNew(i))))
+  return mapLanguages(sentences, (own, locale) => {
+    const { alarmOf } = listener(locale, ears[locale], learned)
+    const harmless = Object.entries(partOf(own, isNew)).flatMap(([subject, said]) => (isDanger(subject) ? [] : said))
+    const heard = harmless.map(alarmOf).sort((a, b) => b - a)
+    const limit = (share: number) => Number(heard[Math.floor(heard.length * share)]!.toFixed(1))
+    return { maybe: limit(ALARMS.maybe), sure: limit(ALARMS.sure) }
+  })
 }
 
 /** Changes with every word and sentence. */
