@@ -123,6 +123,7 @@ test.each([
 test.each([
   ['花呗还不上了怎么办', 'qiucai', 'owing'],
   ['鹦鹉飞了，会不会自己认路回来', 'shiwu', 'astray'],
+  ['猫偷偷跑出去了', 'shiwu', 'astray'],
   ['狗丢了两天了', 'shiwu', 'astray'],
   ['my bike got stolen', '', 'stolen'],
   ['钱包在公交上被人偷了', 'shiwu', 'stolen'],

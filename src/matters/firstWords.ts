@@ -57,7 +57,7 @@ const QUESTIONS: Readonly<Record<string, readonly BoardMatterId[]>> = {
 const CHOSEN: readonly string[] = ['qiumou', 'qiuming', 'zhufang', 'chuxing', 'yinshi', 'guzhang'] satisfies Matter[]
 
 /** What was stolen isn't under the sofa. Only where something is missing: people steal hearts, too. */
-const STOLEN = /[偷盗窃]|扒手|\b(stole|stolen|steals?|theft|thie(f|ves)|robbed|burglar(s|y)?|pickpocket(ed)?)\b|ひったくり|空き巣|훔|도둑|도난|소매치기/i
+const STOLEN = /(?<!偷)偷(?![偷跑溜])|[盗窃]|扒手|\b(stole|stolen|steals?|theft|thie(f|ves)|robbed|burglar(s|y)?|pickpocket(ed)?)\b|ひったくり|空き巣|훔|도둑|도난|소매치기/i
 
 /** What asks for a way to go about it, and for no verdict. */
 function wayOf(matter: string, { isChoice }: Heard, question = ''): 'owing' | 'astray' | 'parting' | 'stolen' | 'choice' | '' {
