@@ -1,6 +1,6 @@
 import type { Locale } from '@/core/locales'
 import type { BoardMatterId } from '../matterTable'
-import { breathsOf, numberAt, piecesOf, readerOf, unpacked, type Words } from './reading'
+import { breathsOf, numberAt, PIECES, piecesOf, readerOf, readPacked, type Words } from './reading'
 
 /** Where somebody needs a person and no hexagram, an ambulance before all else. */
 export const DANGERS = [
@@ -72,13 +72,20 @@ const sumOf = (numbers: readonly number[]) => numbers.reduce((sum, n) => sum + n
 /** Makes the function that hears what a question is about, and whether somebody may be in danger. */
 export function listener(locale: Locale, ear: Ear, { subjects, weights, limits }: Learned) {
   const read = readerOf(ear.words, locale)
-  const pieces = subjects.map((subject) => unpacked(ear.pieces[subject]!))
+  /** What each piece says for each subject, piece by piece. */
+  const steps = new Int8Array(PIECES * subjects.length)
+  subjects.forEach((subject, i) => readPacked(ear.pieces[subject]!, (number, piece) => (steps[piece * subjects.length + i] = number)))
 
   /** How likely each subject is. */
   function weigh(question: string) {
     const known = ['', ...read(question).filter((meaning) => Object.hasOwn(weights, meaning))]
     const heard = piecesOf(question, locale)
-    const scores = subjects.map((_, i) => Math.exp(STEP * (sumOf(known.map((meaning) => numberAt(weights[meaning]!, i))) + sumOf(heard.map((piece) => numberAt(pieces[i]!, piece))))))
+    const scores = subjects.map((_, i) => {
+      let sum = 0
+      for (const meaning of known) sum += numberAt(weights[meaning]!, i)
+      for (const piece of heard) sum += steps[piece * subjects.length + i]!
+      return Math.exp(STEP * sum)
+    })
     const all = sumOf(scores)
     const outright = known.some((meaning) => UNREAL.includes(meaning)) ? undefined : DANGERS.find((danger) => known.includes(danger))
     return { isEmpty: !heard.length, isChoice: known.includes('choice'), outright, shares: scores.map((score) => score / all) }
@@ -105,10 +112,10 @@ export function listener(locale: Locale, ear: Ear, { subjects, weights, limits }
       const weighed = weigh(question)
       const { isEmpty, isChoice, shares } = weighed
       const shareOf = (matter: string) => shares[subjects.indexOf(matter)] ?? 0
-      const topicShare = (matter: string) => sumOf(voicesOf(matter).map(shareOf))
-      const likely = isEmpty ? [] : subjects.slice(DANGERS.length, -1).sort((a, b) => topicShare(b) - topicShare(a) || shareOf(b) - shareOf(a))
+      const topics = Object.fromEntries(subjects.map((matter) => [matter, sumOf(voicesOf(matter).map(shareOf))]))
+      const likely = isEmpty ? [] : subjects.slice(DANGERS.length, -1).sort((a, b) => topics[b]! - topics[a]! || shareOf(b) - shareOf(a))
       const none = shares.at(-1)!
-      const isClear = topicShare(likely[0] ?? '') > Math.max(CLEAR * (1 - none - dangerIn(shares)), none / 2)
+      const isClear = (topics[likely[0] ?? ''] ?? 0) > Math.max(CLEAR * (1 - none - dangerIn(shares)), none / 2)
       return { matter: isClear ? likely[0]! : '', likely, ...dangerOf(question, weighed), isChoice }
     },
   }

@@ -152,4 +152,17 @@ export const numberAt = (letters: string, i: number) => letters.charCodeAt(i) - 
 
 /** Where most numbers are zero, they are counted. */
 export const packed = (letters: string) => letters.replace(/m+/g, (zeros) => `${zeros.length}`)
-export const unpacked = (letters: string) => letters.replace(/\d+/g, (zeros) => ZERO.repeat(Number(zeros)))
+
+/** Tells the numbers that aren't zero, each with its place. */
+export function readPacked(letters: string, tell: (number: number, place: number) => void) {
+  let zeros = 0
+  for (let i = 0, place = 0; i < letters.length; i++) {
+    const digit = letters.charCodeAt(i) - 48
+    if (digit < 10) zeros = 10 * zeros + digit
+    else {
+      tell(numberAt(letters, i), (place += zeros))
+      place++
+      zeros = 0
+    }
+  }
+}
