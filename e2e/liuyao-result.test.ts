@@ -83,7 +83,7 @@ test('the guide of a first visit leads on to Meihua', async ({ page }) => {
   await start(page, { liuyao_result_guide_v3: false, divination_guide_completed: true })
   await replay(page)
   const guide = page.getByRole('dialog')
-  for (const [n, title] of ['先看本卦与变卦', '世爻、应爻和动爻', '普通用户看白话'].entries()) {
+  for (const [n, title] of ['先看本卦与变卦', '世爻、应爻和动爻', '先看白话'].entries()) {
     await expect(guide).toContainText(title)
     await expect(guide.getByText('/4')).toHaveText(`${n + 1}/4`)
     await guide.getByRole('button', { name: '下一步' }).click()

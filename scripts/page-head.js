@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto'
 import capacitor from '../capacitor.config.json' with { type: 'json' }
 
 /** For readers of any language: whoever asks for the page before it runs doesn't say his. */
-const DESCRIPTION = '遇事不决，六爻梅花 · When in doubt, ask the coins and the plum blossom'
+const DESCRIPTION = '心中有事，六爻梅花 · Something on your mind? Open the I Ching'
 const PAPER = capacitor.backgroundColor
 
 const icon = (side, purpose) => ({ src: `static/icons/icon-${side}.png`, sizes: `${side}x${side}`, type: 'image/png', purpose })

@@ -104,6 +104,12 @@ test.each([
   ['合格できますか', '', 'exams'],
   ['Does she like me?', 'renshi', 'courting'],
   ['和室友处得来吗', 'zhufang', 'renshi'],
+  ['will it be a good year for our family', 'tianshi', 'year'],
+  ['今年全家运势怎么样', 'tianshi', 'year'],
+  ['今年财运怎么样', 'qiucai', 'qiucai'],
+  ['my laptop won’t turn on', 'shiwu', 'guzhang'],
+  ['will I pass or fail', 'qiuming', 'exams'],
+  ['受かるか落ちるか', 'qiuming', 'exams'],
 ])('"%s", asked under "%s", is answered as %s', (question, chosen, matter) => {
   expect(answeredMatter(chosen, { question })).toBe(matter)
 })
@@ -112,7 +118,7 @@ test.each([
   ['科二第三次了 求过', 'qiuming', 'exams'],
   ['Is it too soon for me to keep company with a gentleman again?', 'hunyin', 'courting'],
   ['My husband wants the suburbs and I want to stay in Brooklyn', 'zhufang', 'zhufang'],
-  ['車の下取りと買取店だとどっちが得するかな', 'jiaoyi', 'sale'],
+  ['この車、今月中に売れるかな', 'jiaoyi', 'sale'],
   ['엄마 혼자 지내기 힘드신데 모셔 올까요', 'zhufang', 'elder'],
   ['hm', 'hunyin', 'hunyin'],
   ['', 'qiuming', 'qiuming'],
@@ -131,6 +137,13 @@ test.each([
   ['자전거를 도둑맞았어요', 'shiwu', 'stolen'],
   ['考研还是上班', '', 'choice'],
   ['ramen or pizza tonight?', 'yinshi', 'choice'],
+  ['my father can’t live alone, with us or a helper', '', 'choice'],
+  ['爸爸跟我们住还是请保姆', 'zhufang', 'choice'],
+  ['physics or history', 'qiuming', 'choice'],
+  ['寮か通いか', 'zhufang', 'choice'],
+  ['기숙사냐 통학이냐', 'chuxing', 'choice'],
+  ['Honda or Toyota?', 'jiaoyi', 'choice'],
+  ['車の下取りと買取店だとどっちが得するかな', 'jiaoyi', 'choice'],
 ])('"%s", asked under "%s", gets no verdict but a way: %s', (question, chosen, way) => {
   expect(answeredMatter(chosen, { question })).toBe('')
   expect([wayFor(chosen, { question }), textsOfWay(way).length]).toEqual([way, 3])

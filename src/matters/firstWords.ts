@@ -35,7 +35,9 @@ const QUESTIONS: Readonly<Record<string, readonly BoardMatterId[]>> = {
   hoping: ['shengchan'],
   treated: ['jibing'],
   forgive: ['renshi', 'hunyin'],
-  year: [],
+  // A whole year, and what is broken, are no weather, and nothing that is lost.
+  year: ['tianshi', 'renshi', 'shiwu', 'yinshi', 'xingren', 'wushe'],
+  guzhang: ['tianshi', 'shiwu', 'qiucai', 'jiaoyi', 'wushe'],
   // An exam to come, one that is written, and an interview want other advice than a career.
   exams: ['qiuming'],
   results: ['qiuming', 'yejian'],
@@ -54,16 +56,22 @@ const QUESTIONS: Readonly<Record<string, readonly BoardMatterId[]>> = {
 } satisfies Partial<Record<Matter, readonly BoardMatterId[]>>
 
 /** Where one of two is asked for, a verdict answers nothing. */
-const CHOSEN: readonly string[] = ['qiumou', 'qiuming', 'zhufang', 'chuxing', 'yinshi', 'guzhang'] satisfies Matter[]
+const CHOSEN: readonly string[] = ['qiumou', 'qiuming', 'exams', 'zhufang', 'elder', 'chuxing', 'yinshi', 'guzhang', 'jiaoyi', 'sale'] satisfies Matter[]
+/** "Physics or history" in the languages that need no word for "or". */
+const EITHER = /か.{1,12}か[?？。]?$|냐 .{1,12}냐/
+/** Whether it will be or not is one thing, and no choice of two. */
+const WHETHER = /\bor (not|no|fail(ed)?|lose|never|nothing)\b|还是(不|没|落|挂|失败|输)|ないか|落ち(る|た)か|だめか|아니면 (안|못|떨어)|말까/i
 
 /** What was stolen isn't under the sofa. Only where something is missing: people steal hearts, too. */
 const STOLEN = /(?<!偷)偷(?![偷跑溜])|[盗窃]|扒手|\b(stole|stolen|steals?|theft|thie(f|ves)|robbed|burglar(s|y)?|pickpocket(ed)?)\b|ひったくり|空き巣|훔|도둑|도난|소매치기/i
 
 /** What asks for a way to go about it, and for no verdict. */
-function wayOf(matter: string, { isChoice }: Heard, question = ''): 'owing' | 'astray' | 'parting' | 'stolen' | 'choice' | '' {
+function wayOf(matter: string, { isChoice, likely }: Heard, question = ''): 'owing' | 'astray' | 'parting' | 'stolen' | 'choice' | '' {
   if (topicOf(matter) === 'shiwu' && STOLEN.test(question)) return 'stolen'
   if (matter === 'owing' || matter === 'astray' || matter === 'parting') return matter
-  return isChoice && CHOSEN.includes(matter) ? 'choice' : ''
+  if (!(isChoice || EITHER.test(question)) || WHETHER.test(question) || needsCare(matter)) return ''
+  // Two words and an "or" sound like a plan, whatever topic was picked for them.
+  return CHOSEN.includes(matter) || likely[0] === 'qiumou' ? 'choice' : ''
 }
 
 /** What is asked under a topic, which may have several voices: the one that the question sounds like most, however little it says. */

@@ -24,6 +24,7 @@ test.each<[Partial<CastInputs>, string | undefined]>([
   [{ method: 'number', num1: '3', num2: '999' }, undefined],
   [{ method: 'selectTime', date: '2026-03-08' }, 'selectDateTime'],
   [{ method: 'selectTime', date: '8.3.2026', time: '12:00' }, 'dateInvalid'],
+  [{ method: 'selectTime', date: '2026-02-31', time: '12:00' }, 'dateInvalid'],
   [{ method: 'selectTime', date: '1899-12-31', time: '12:00' }, 'dateRangeInvalid'],
   [{ method: 'selectTime', date: '2026-03-08', time: '12:00' }, undefined],
   [{ method: 'custom', shangGua: 4 }, 'selectGua'],

@@ -75,7 +75,8 @@ export function tidyNumber(typed: string): { text: string; fault?: InputFault } 
 
 export function dateFault(date: string): InputFault | undefined {
   const day = new Date(`${date}T00:00Z`)
-  if (!/^\d{4}-\d\d-\d\d$/.test(date) || Number.isNaN(day.getTime())) return 'dateInvalid'
+  // A day that its month doesn't have becomes one of the next.
+  if (Number.isNaN(day.getTime()) || day.toISOString().slice(0, 10) !== date) return 'dateInvalid'
   return date < DATE_RANGE.min || date > DATE_RANGE.max ? 'dateRangeInvalid' : undefined
 }
 

@@ -24,7 +24,7 @@ export function ruleText(reading: StoredReading): RuleText | null {
   if (!matter) return null
   const { overview, relations, trigrams } = getRaw<OldBooks>(`divinationData.${matter.id}`, { overview: '' })
   const answered = answeredMatter(matter.id, reading)
-  if (!answered) return null
+  if (!answered || answered === 'year') return null
   if (answered !== matter.id) return { overview, relation: '' }
   const name = trigramAsked(matter.id, reading)?.name
   const text = entryOf(trigrams, name)

@@ -70,6 +70,8 @@ test.each([
   ['neutral manyMoving', '998696', '巳月己巳日', 'yejian', '5'],
   ['neutral sanHe', '886996', '子月庚辰日', 'yejian', 'frame.name.木；亥（动爻） 卯（动爻） 未（动爻）；frame.role.beike'],
   ['neutral sanHeVoid', '789699', '午月己酉日', 'qiucai', 'frame.name.木；亥（动爻） 卯（动爻） 未（动爻）；frame.role.ke；卯'],
+  // As weak as balanced lines get, it is still not called weak.
+  ['neutral shiYaoState', '797979', '酉月丙申日', 'qiucai', '父母戌；中和；中和 自己发动；酉金戌 申金 state.dong；shiAdvice.sound'],
   ['neutral shiYaoState', '677698', '丑月丁卯日', 'shiwu', '妻财戌；旺（旬空）；旺 自己发动；卯 state.kongMoving state.dong；旬空'],
   ['neutral shiYing.beisheng', '987778', '寅月壬寅日', 'chouka', '兄弟亥；旺；子孙卯；旺'],
   ['neutral tanShengMixed', '889697', '未月乙丑日', 'shengchan', '旺相'],

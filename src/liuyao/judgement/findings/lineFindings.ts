@@ -3,7 +3,7 @@ import type { Liuqin } from '@/matters/matterTable'
 import type { Tendency } from '../../board/changeRelation'
 import { type SanHe, originsOf } from '../../board/liuyaoEngine'
 import { type JudgedLine, type Judgement, type RoleName, hasDefects, isMovingLine, isStrong } from '../judgement'
-import { type Defect, RELATION_KEYS, frameRole, groundsOf } from '../lineStrength'
+import { RELATION_KEYS, type YaoState, frameRole, groundsOf } from '../lineStrength'
 import { type Phrase, changeOf, holder, marked, meaningOfChange } from '../phrase'
 import type { Findings, LiuyaoFinding, YongShiKey } from './finding'
 
@@ -65,7 +65,7 @@ function shiState({ shi }: Judgement): LiuyaoFinding | false {
       standing: marked(grade, defects),
       grade: row.moving ? [grade, '自己发动'] : grade,
       grounds: groundsOf(items.slice(-3)),
-      advice: { key: `shiAdvice.${adviceToQuerent(defects, score)}`, params: { defects } },
+      advice: { key: `shiAdvice.${adviceToQuerent(state)}`, params: { defects } },
     },
   }
 }
@@ -75,8 +75,9 @@ function tendencyOfShi({ state }: JudgedLine): Tendency {
   return isStrong(state, 1) ? 'good' : 'neutral'
 }
 
-function adviceToQuerent(defects: readonly Defect[], score: number) {
-  if (!defects.length) return score < 0 ? 'weak' : 'sound'
+/** Says of the line's strength what its grade says. */
+function adviceToQuerent({ defects, grade }: YaoState) {
+  if (!defects.length) return grade === '偏弱' || grade === '衰弱' ? 'weak' : 'sound'
   const isVoid = defects.includes('旬空')
   if (defects.includes('月破') || defects.includes('日破')) return isVoid ? 'voidAndBroken' : 'broken'
   return isVoid ? 'void' : 'held'
