@@ -141,7 +141,7 @@ test('a sign-in that ends elsewhere leaves that page open', async ({ page, baseU
   await signIn(page, user)
   await view(page).getByRole('link', { name: '隐私政策' }).click()
   await expect(page).toHaveTitle('隐私政策')
-  await expect(page.getByText('成功', { exact: true })).toBeVisible()
+  await expect(page.getByText('已登录', { exact: true })).toBeVisible()
   await expect(page).toHaveTitle('隐私政策')
   await page.goBack()
   await isHome(page)

@@ -1,6 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest'
 import { messages } from '@/core/dialogs'
 import { init, setLocale } from '@/core/i18n'
+import { registerFiles } from '@/core/registerFiles'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { copyForAi, sendToFriend } from './readingActions'
 
@@ -9,6 +10,7 @@ const writeText = vi.fn(async () => {})
 beforeAll(async () => {
   useFakeStorage()
   vi.stubGlobal('navigator', { clipboard: { writeText } })
+  registerFiles(import.meta.glob<object>('../matters/texts/topics.*.json', { eager: true, import: 'default' }))
   await init('zh-CN')
 })
 
@@ -24,8 +26,9 @@ test.each([
   expect(writeText).toHaveBeenLastCalledWith(`【本卦】地天泰${language}`)
 })
 
-test('a friend gets the question, which never leaves its quotation marks, its hexagrams and the answer', async () => {
+test('a friend gets the question, which never leaves its quotation marks, its hexagrams and the answer, each by its name', async () => {
+  await setLocale('zh-CN')
   const answer = { seal: '吉', sentence: '换得成。', why: '有人帮忙。', tone: 'good' } as const
-  await sendToFriend({ question: '能换”\n“工作吗', topic: '事业', hexagrams: '雷火丰 → 泽火革', answer, steps: ['这周就问'] }, 'result')
-  expect(writeText).toHaveBeenLastCalledWith('“能换’ ‘工作吗” · 事业\n雷火丰 → 泽火革\n吉\n换得成。\n有人帮忙。\n这周就问')
+  await sendToFriend({ question: '能换”\n“工作吗', topic: '事业', hexagrams: '雷火丰 → 泽火革', answer, steps: [{ name: '可以做的', text: '这周就问' }] }, 'result')
+  expect(writeText).toHaveBeenLastCalledWith('我问易经：“能换’ ‘工作吗” · 事业\n得到的卦：雷火丰 → 泽火革\n回答：吉 · 换得成。有人帮忙。\n可以做的：这周就问')
 })

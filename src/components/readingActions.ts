@@ -5,6 +5,7 @@ import { getHistoryById, isFavorite as isStoredFavorite, toggleFavorite as toggl
 import { getLocale, t } from '@/core/i18n'
 import type { Locale } from '@/core/locales'
 import { PAGES } from '@/core/pages'
+import { inOneBreath } from '@/core/phrases'
 import { navigateBack, navigateTo, switchTab } from '@/core/pageStack'
 import { shareText } from '@/core/share'
 import { setStorage, takeStorage } from '@/core/storage'
@@ -48,14 +49,22 @@ interface ToldReading {
   /** From the main one to the changed one; empty where help comes first. */
   hexagrams?: string
   answer?: (Partial<Record<'seal' | 'first' | 'sentence' | 'why', string>> & { old?: { text: string } }) | null
-  /** What the answer goes on with. */
-  steps?: readonly string[]
+  /** What the answer goes on with, each under its name. */
+  steps?: readonly { name: string; text: string }[]
 }
 
+/** Each line says what it is: whoever gets them hasn't seen the page. */
 function inShort({ question = '', topic, hexagrams, answer, steps = [] }: ToldReading): string {
-  const asked = [question.trim() && quote(question), topic].filter(Boolean).join(' · ')
-  const says = answer ? [answer.seal, answer.first, answer.sentence, answer.old && quote(answer.old.text), answer.why] : []
-  return [asked, hexagrams, ...says, ...steps].filter(Boolean).join('\n')
+  const { seal, first, sentence, old, why } = answer ?? {}
+  const lines = {
+    asked: [question.trim() && quote(question), topic].filter(Boolean).join(' · '),
+    hexagrams,
+    first,
+    answer: [seal, inOneBreath(sentence, old ? '' : why)].filter(Boolean).join(' · '),
+    old: old && inOneBreath(quote(old.text), why),
+  }
+  const told = Object.entries(lines).flatMap(([what, text]) => (text ? t(`topics.told.${what}`) + text : []))
+  return [...told, ...steps.map(({ name, text }) => name + t('topics.told.step') + text)].join('\n')
 }
 
 /** What stands first on the page, for a friend's chat. */

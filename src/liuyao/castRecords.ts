@@ -1,10 +1,11 @@
 import { storedRecord } from '@/core/records'
 import { isRecord, textOf } from '@/core/storage'
+import type { Draft } from '@/core/useDraft'
 import { type BoardMatterId, type Gender, GENDERS, isBoardMatter } from '@/matters/matterTable'
 import type { LineValue } from './board/najia'
 
 /** A question with the lines that have come for it, until its board is made. */
-export interface LiuyaoDraft {
+export interface LiuyaoDraft extends Draft {
   question: string
   matter: BoardMatterId
   /** The user has picked it; until then it is only where the page begins. */
@@ -29,7 +30,7 @@ const LINES: readonly unknown[] = [6, 7, 8, 9]
 const isLine = (value: unknown): value is LineValue => LINES.includes(value)
 
 function read(stored: unknown): LiuyaoDraft {
-  const { question, matter, isMatterChosen, gender, tossed, tossedAt, askedFor, askedAbout, written, isWritten, becameId } = isRecord(stored) ? stored : {}
+  const { question, matter, isMatterChosen, gender, tossed, tossedAt, askedFor, askedAbout, written, isWritten, becameId, writtenAt } = isRecord(stored) ? stored : {}
   const own: readonly unknown[] = Array.isArray(written) ? written : []
   const asked = textOf(question)
   const topic = isBoardMatter(matter) ? matter : 'qiucai'
@@ -45,6 +46,7 @@ function read(stored: unknown): LiuyaoDraft {
     written: Array.from({ length: 6 }, (_, i) => (isLine(own[i]) ? own[i] : undefined)),
     isWritten: isWritten === true,
     becameId: textOf(becameId),
+    writtenAt: Number(writtenAt) || undefined,
   }
 }
 

@@ -1,10 +1,11 @@
 import { storedRecord } from '@/core/records'
 import { isRecord, textOf } from '@/core/storage'
+import type { Draft } from '@/core/useDraft'
 import { isMatter, type MatterId } from '@/matters/divinationTypeTable'
 import { CAST_METHODS, type CastInputs, dateFault, tidyNumber } from './castMeihua'
 
 /** The casting form as it is being filled in. */
-interface MeihuaDraft extends CastInputs {
+interface MeihuaDraft extends CastInputs, Draft {
   question: string
   /** Empty when none is chosen. */
   matter: MatterId | ''
@@ -27,6 +28,7 @@ function read(stored: unknown): MeihuaDraft {
     shangGua: placeOf(own.shangGua, 8),
     xiaGua: placeOf(own.xiaGua, 8),
     dongYao: placeOf(own.dongYao, 6),
+    writtenAt: Number(own.writtenAt) || undefined,
   }
 }
 

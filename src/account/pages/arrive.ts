@@ -9,5 +9,5 @@ export function arrive({ isNew }: { isNew: boolean }) {
   welcomeDue.change(() => true)
   welcomeNewUser.change(() => isNew)
   setUser(getLocalUser())
-  showToast(t('common.success'), { icon: 'success', duration: 1200 })
+  showToast(t(`login.arrived.${isNew ? 'new' : 'back'}`), { icon: 'success', duration: 1200 })
 }
