@@ -19,6 +19,17 @@ const versionFile: Plugin = {
   },
 }
 
+/** Browsers would begin a line with the particle that belongs to a quoted word. */
+const koreanParticles: Plugin = {
+  name: 'korean-particles',
+  apply: 'build',
+  enforce: 'pre',
+  transform: {
+    filter: { id: /\.ko-KR\.json$/ },
+    handler: (texts) => texts.replace(/[’”](?=[가-힣])/g, '$&\u2060'),
+  },
+}
+
 const LICENSES = 'licenses.txt'
 
 /** Vite knows the licences of the code that is shipped, not those of the pictures. */
@@ -50,7 +61,7 @@ function chunksFor(hasService: boolean) {
 
 export default defineConfig(({ mode }) => ({
   base: './',
-  plugins: [vue(), icons, pageHead, earlyWords, earlyCode, versionFile, pictureLicense, offlineWorker, accountService({ doors: process.env.SERVICE_DOORS === 'open' })],
+  plugins: [vue(), icons, pageHead, earlyWords, earlyCode, versionFile, koreanParticles, pictureLicense, offlineWorker, accountService({ doors: process.env.SERVICE_DOORS === 'open' })],
   // No component is written in the older way.
   define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },

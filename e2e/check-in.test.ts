@@ -79,3 +79,9 @@ test('without the cloud nothing is credited, and another try is offered', async 
   await page.getByRole('dialog').getByRole('button', { name: '稍后再来' }).click()
   await expect(page).toHaveURL(new RegExp(`${PAGES.home}$`))
 })
+
+test('a guest reads at once that it takes an account, and waits for nothing', async ({ page }) => {
+  await page.goto(`/#/${PAGES.checkIn}`)
+  await expect(page.getByRole('dialog')).toContainText('登录')
+  await expect(view(page).getByRole('status')).toHaveCount(0)
+})

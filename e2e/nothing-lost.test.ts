@@ -168,7 +168,7 @@ test('a reading counts for achievements once, however often it is opened', async
   await castMeihua(page)
   await expect.poll(counted).toBe(1)
   await page.reload()
-  await expect(view(page).getByText('体用').first()).toBeVisible()
+  await expect(view(page).getByText('能换工作吗').first()).toBeVisible()
   expect(await counted()).toBe(1)
 })
 

@@ -50,6 +50,8 @@ test('a pet is welcomed, fed until it grows, dressed and named, and is still the
 
 test('after a week another pet moves in, and takes its turn in the room', async ({ page, baseURL }) => {
   await openHouse(page, baseURL!, 7)
+  // Nobody chooses among shadows.
+  await expect(button(page, /啾啾/).locator('img')).toHaveCSS('filter', 'none')
   await button(page, /咪咪/).click()
   await answer(page, '结缘')
   await expect(button(page, /咪咪/)).toContainText('LV·1')

@@ -69,7 +69,7 @@ const STOLEN = /(?<!偷)偷(?![偷跑溜])|[盗窃]|扒手|\b(stole|stolen|steal
 function wayOf(matter: string, { isChoice, likely }: Heard, question = ''): 'owing' | 'astray' | 'parting' | 'stolen' | 'choice' | '' {
   if (topicOf(matter) === 'shiwu' && STOLEN.test(question)) return 'stolen'
   if (matter === 'owing' || matter === 'astray' || matter === 'parting') return matter
-  if (!(isChoice || EITHER.test(question)) || WHETHER.test(question) || needsCare(matter)) return ''
+  if (!matter || !(isChoice || EITHER.test(question)) || WHETHER.test(question) || needsCare(matter)) return ''
   // Two words and an "or" sound like a plan, whatever topic was picked for them.
   return CHOSEN.includes(matter) || likely[0] === 'qiumou' ? 'choice' : ''
 }

@@ -8,7 +8,8 @@ export function useWay() {
   const chosen = shallowRef<AiModel>()
   const payMethod = shallowRef<PayMethod>('gateway')
 
-  const models = computed(() => catalog.value?.models ?? [])
+  /** While the service hasn't said what it has, none is named. */
+  const models = computed(() => (catalog.value?.success ? catalog.value.models : []))
   const preferred = computed(() => [DEFAULT_MODEL, catalog.value?.defaultModel].map((id) => models.value.find((model) => model.id === id)).find(Boolean))
   const model = computed({ get: () => chosen.value ?? preferred.value, set: (value) => (chosen.value = value) })
 

@@ -91,6 +91,7 @@ test('a row shows no omen that its reading doesn’t', () => {
   const reading = { ...meihua, waiying: '西北方有金石之声' }
   expect(describeReading({ ...reading, divinationType: 'qiuming' }).omen).toContain('金石')
   expect(describeReading({ ...reading, divinationType: 'jibing' }).omen).toBe('')
+  expect(describeReading({ ...reading, divinationType: '' }).omen).toBe('')
 })
 
 test('a damaged reading still has its row', () => {

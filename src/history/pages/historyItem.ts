@@ -6,7 +6,7 @@ import { isRecord, textOf } from '@/core/storage'
 import { localizedGuaName } from '@/hexagrams/guaClassicsI18n'
 import { type HexagramFigure, hexagramByName } from '@/hexagrams/hexagramTable'
 import { matterName } from '@/matters/divinationTypeI18n'
-import { needsCare } from '@/matters/firstWords'
+import { isJudged } from '@/matters/firstWords'
 import { omenText } from '@/meihua/words/omenTexts'
 
 /** What a list tells of a reading, in the language in use. */
@@ -44,7 +44,7 @@ function matterOf(record: HistoryRecord) {
 
 function omenOf({ waiying, waiyingData, divinationType }: HistoryRecord) {
   const text = textOf(waiying)
-  if (!text || text === NO_OMEN || needsCare(textOf(divinationType))) return ''
+  if (!text || text === NO_OMEN || !isJudged(textOf(divinationType))) return ''
   return omenText(isRecord(waiyingData) ? (waiyingData.index as number) : null, text)
 }
 
