@@ -18,7 +18,7 @@ const PATIENCE = 600_000
 /** The shell, pages, pictures, words and what a script has reckoned have tests of their own kind. */
 const NO_RULES = /Data\.ts$|(^|\/)(app|components|platform|pages|texts|words|sentences|languages|figure|card|celebrations)\//
 /** What stands around a screen or the browser is held by journeys. */
-const AROUND_SCREEN = /from '(vue|@vueuse\/\w+|@\/platform\/(?!storage|http)\w+)'/
+const AROUND_SCREEN = /from '(vue|@vueuse\/\w+|@\/platform\/(?!store'|http)\w+)'/
 
 const NOT_COPIED = ['node_modules', '.git', 'dist', 'android', 'ios', 'test-results', 'playwright-report']
 

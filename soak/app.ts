@@ -6,7 +6,7 @@ export async function loadApp() {
   const [records, undoLog, storage, historyStore, seed, session, account, cloud, owner, state, backup] = await Promise.all([
     import('@/core/records'),
     import('@/core/undoLog'),
-    import('@/platform/storage'),
+    import('@/platform/store'),
     import('@/core/historyStore'),
     import('@/chance/userSeedRecords'),
     import('@/account/session'),
@@ -19,7 +19,7 @@ export async function loadApp() {
   const [settings, checkIn, mascots, levels, wallet, achievements] = await Promise.all([
     import('@/core/settings'),
     import('@/pets/checkIn/doCheckIn'),
-    import('@/pets/mascots/mascotRecords'),
+    import('@/pets/pet/petRecords'),
     import('@/pets/feeding/levels'),
     import('@/pets/wallet/wallet'),
     import('@/pets/achievements/achievementRecords'),

@@ -1,5 +1,5 @@
 import type { OtherVersion } from '@/account/backup/otherVersion'
-import type { MascotRecord } from '@/pets/mascots/mascotRecords'
+import type { MascotRecord } from '@/pets/pet/petRecords'
 import type { App } from './app'
 
 type Deed = (app: App, n: number, name: string) => unknown
@@ -34,8 +34,8 @@ export const DEEDS: Readonly<Record<string, Deed>> = {
   feed: (app, n, name) =>
     app.mascotData.change((game) => {
       const id = n % 2 ? 'tuan' : 'jiu'
-      const { mascot } = app.grow(game.mascots[id] ?? app.newMascot(), 1 + (n % 60))
-      return { ...game, mascots: { ...game.mascots, [id]: mascot }, titles: [...game.titles, `${1 + (n % 60)} eaten by ${id} ${name}`] }
+      const { pet } = app.grow(game.mascots[id] ?? app.newPet(), 1 + (n % 60))
+      return { ...game, mascots: { ...game.mascots, [id]: pet }, titles: [...game.titles, `${1 + (n % 60)} eaten by ${id} ${name}`] }
     }),
   /** One of three things, which both phones may buy. */
   buy: (app, n, name) =>
@@ -49,9 +49,9 @@ export const DEEDS: Readonly<Record<string, Deed>> = {
   reach: (app, _n, name) => app.unlockedAchievements.change((ids) => [...ids, name]),
   wear: (app, _n, name) => app.mascotData.change((game) => ({ ...game, equippedTitle: name })),
   name: (app, _n, name) =>
-    app.mascotData.change((game) => ({ ...game, mascots: { ...game.mascots, tuan: { ...(game.mascots.tuan ?? app.newMascot()), customName: name } } })),
+    app.mascotData.change((game) => ({ ...game, mascots: { ...game.mascots, tuan: { ...(game.mascots.tuan ?? app.newPet()), customName: name } } })),
   paint: (app, _n, name) => app.shared.find(({ key }) => key === 'app_theme')!.change(() => name),
-  choose: (app, _n, name) => app.setCurrentMascot(name),
+  choose: (app, _n, name) => app.setCurrentPet(name),
   travel: (app, _n, name) => app.saveSettings({ timeZone: { mode: 'manual', tz: name } }),
 }
 
@@ -92,7 +92,7 @@ export const OTHER_DEEDS: readonly ((other: OtherVersion, n: number, name: strin
   (other, n, name, _time, app) =>
     other.changeGame(({ mascots, titles }) => {
       if (!mascots.tuan) return {}
-      const { level, qiYun } = app.grow(mascots.tuan as unknown as MascotRecord, 1 + (n % 60)).mascot
+      const { level, qiYun } = app.grow(mascots.tuan as unknown as MascotRecord, 1 + (n % 60)).pet
       return { mascots: { ...mascots, tuan: { ...mascots.tuan, level, qiYun } }, titles: [...titles, `${1 + (n % 60)} eaten by tuan ${name}`] }
     }),
 ]

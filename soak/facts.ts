@@ -1,7 +1,7 @@
 import { addBusinessDays } from '@/core/businessDate'
 import type { HistoryRecord } from '@/core/historyRecords'
 import type { CheckInData } from '@/pets/checkIn/checkInRecords'
-import type { MascotData } from '@/pets/mascots/mascotRecords'
+import type { GameData } from '@/pets/pet/petRecords'
 
 /** A copy of an account's records, on a phone or in the cloud: what is stored by the key of a record. */
 export type Copy = (key: string) => unknown
@@ -17,7 +17,7 @@ function factsOfReading({ id, aiConversation }: HistoryRecord, isStarred: boolea
 /** All that the user has gained, each as a text of its own. */
 export function factsIn(copy: Copy): Set<string> {
   const read = <T>(key: string, nothing: T) => (copy(key) as T) || nothing
-  const game = read<Partial<MascotData>>('mascotData', {})
+  const game = read<Partial<GameData>>('mascotData', {})
   const starred = read<string[]>('velmora_favorites', [])
   const registerDate = read('registerDate', '')
   return new Set([
@@ -34,7 +34,7 @@ export function factsIn(copy: Copy): Set<string> {
 export const CHOICES: readonly ((copy: Copy) => string)[] = [
   (copy) => `theme ${copy('app_theme') || ''}`,
   (copy) => `pet ${copy('userMascot') || ''}`,
-  (copy) => `title ${(copy('mascotData') as Partial<MascotData> | undefined)?.equippedTitle ?? ''}`,
-  (copy) => `name ${(copy('mascotData') as Partial<MascotData> | undefined)?.mascots?.tuan?.customName ?? ''}`,
+  (copy) => `title ${(copy('mascotData') as Partial<GameData> | undefined)?.equippedTitle ?? ''}`,
+  (copy) => `name ${(copy('mascotData') as Partial<GameData> | undefined)?.mascots?.tuan?.customName ?? ''}`,
   (copy) => `zone ${(copy('velmora_settings') as { timeZone?: { tz: string } } | undefined)?.timeZone?.tz ?? ''}`,
 ]

@@ -1,7 +1,7 @@
 import { type Backup, HABITS, OtherVersion } from '@/account/backup/otherVersion'
 import type { Marks } from '@/account/backup/copies'
 import { isSame } from '@/core/merges'
-import type { MascotData } from '@/pets/mascots/mascotRecords'
+import type { GameData } from '@/pets/pet/petRecords'
 import { type App, loadApp } from './app'
 import { type Call, type Cloud, openCloud, valueAt } from './cloud'
 import { ASKS, DEEDS, OTHER_DEEDS, pick } from './deeds'
@@ -244,7 +244,7 @@ class History {
     await this.cloud.arrive(call)
     if (call.isUpload) this.uploads++
     else if (call.person) {
-      const game = this.cloud.copyOf(call.person, this.placeOf)('mascotData') as MascotData | undefined
+      const game = this.cloud.copyOf(call.person, this.placeOf)('mascotData') as GameData | undefined
       Object.assign(call, { seen: before, hasPurse: Boolean(game?.qiYun.updatedAt) })
     }
     if (!call.isUpload || call.person !== 'anna') return
@@ -341,7 +341,7 @@ class History {
   private isCounted = (trace: string) => !trace.includes('early') || this.founders.has(trace.split(' ').at(-1)!)
 
   private checkMeals(copy: Copy) {
-    const { mascots, titles } = (copy('mascotData') ?? { mascots: {}, titles: [] }) as unknown as MascotData
+    const { mascots, titles } = (copy('mascotData') ?? { mascots: {}, titles: [] }) as unknown as GameData
     for (const [id, { experience }] of Object.entries(mascots)) {
       const meals = titles.filter((title) => title.includes(`eaten by ${id}`))
       // Of what was eaten on several phones before they had the account's pet, the most counts.
@@ -351,7 +351,7 @@ class History {
   }
 
   private checkBalance(copy: Copy) {
-    const { ownedItems, qiYun } = (copy('mascotData') ?? { ownedItems: [], qiYun: { balance: 0 } }) as MascotData
+    const { ownedItems, qiYun } = (copy('mascotData') ?? { ownedItems: [], qiYun: { balance: 0 } }) as GameData
     const sum = ownedItems.filter(this.isCounted).reduce((total, trace) => total + parseInt(trace), 0)
     const { marks } = copy(AGREEMENT) as { marks: Marks }
     const waived = marks.shares.waived?.['mascotData.qiYun.balance'] ?? 0

@@ -2,12 +2,12 @@ import { vi } from 'vitest'
 import { createService } from '../../service/service'
 import { serviceAt } from '../../service/testing'
 
-type Answer = (request: Request) => Response | Promise<Response>
+type Reply = (request: Request) => Response | Promise<Response>
 
 /** The account service at the other end of `fetch`, for tests. Answers to a path can be written by hand, or held back. */
 export function useService() {
   const handler = createService({ doors: true })
-  const written = new Map<string, Answer>()
+  const written = new Map<string, Reply>()
   const held = new Map<string, Promise<void>>()
 
   vi.stubGlobal('fetch', async (url: string | URL, init?: RequestInit) => {
@@ -23,7 +23,7 @@ export function useService() {
   return {
     ...serviceAt('http://service.test'),
     /** The result gives the word back to the service. */
-    write(path: string, answer: Answer): () => void {
+    write(path: string, answer: Reply): () => void {
       written.set(path, answer)
       return () => void written.delete(path)
     },

@@ -1,6 +1,6 @@
 import { on } from '@/core/eventBus'
-import { hasAccount } from '@/core/session'
-import { onStoredElsewhere } from '@/platform/storage'
+import { hasAccount } from '@/core/token'
+import { onStoredElsewhere } from '@/platform/store'
 // Notes from the first moment on what the cloud lacks.
 import './backup/cloudState'
 import { clearSession, setAuthReady, setGuest, setUser, state } from './authStore'

@@ -1,7 +1,7 @@
 import { showToast } from '@/core/dialogs'
 import { t } from '@/core/i18n'
 import { changeTogether, put } from '@/core/records'
-import { hasAccount, token } from '@/core/session'
+import { hasAccount, token } from '@/core/token'
 import { clearSession, setGuest } from './authStore'
 import { keepOwnChoices, type LocalUser, newGuest, newGuestId } from './localUser'
 import { ANONYMOUS, currentUser, dataOwner, isLoggedIn, loginUsername, userCopy, userOpenid } from './sessionRecords'

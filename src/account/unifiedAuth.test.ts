@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setLogLevel } from '@/core/logger'
-import { hasAccount } from '@/core/session'
+import { hasAccount } from '@/core/token'
 import { useFakeStorage, writeElsewhere } from '@/platform/fakeStorage'
 import { state } from './authStore'
 // What a sign-out loads is there at once, however busy the machine.

@@ -1,7 +1,7 @@
 import { serviceConfig } from '@/core/config'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
-import { hasAccount, token } from '@/core/session'
+import { hasAccount, token } from '@/core/token'
 import { ensureAppTicket, revokeAppTicket } from './appTicket'
 import { settleOwner } from './backup/settleOwner'
 import { unanswered } from './codeRecords'

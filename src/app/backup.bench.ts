@@ -2,7 +2,7 @@ import { bench, describe } from 'vitest'
 import { takeBiz, takeHistory } from '@/account/backup/takeCopies'
 import { readings } from '@/core/historyRecords'
 import { recordsOf } from '@/core/records'
-import { mascotData, newMascot } from '@/pets/mascots/mascotRecords'
+import { mascotData, newPet } from '@/pets/pet/petRecords'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import './allRecords'
 
@@ -12,7 +12,7 @@ const reading = (n: number) => ({ id: `div_${n}`, createTime: n + 1, aiConversat
 
 useFakeStorage()
 const records = await recordsOf('account')
-mascotData.change((game) => ({ ...game, mascots: { tuan: newMascot({ level: 9 }), jiu: newMascot() }, ownedItems: Array.from({ length: 38 }, (_, n) => `item${n}`) }))
+mascotData.change((game) => ({ ...game, mascots: { tuan: newPet({ level: 9 }), jiu: newPet() }, ownedItems: Array.from({ length: 38 }, (_, n) => `item${n}`) }))
 readings.change(() => Array.from({ length: 100 }, (_, n) => reading(99 - n)))
 const history = JSON.stringify(readings.get())
 const pets = JSON.stringify(takeBiz(records, undefined).news)

@@ -1,5 +1,5 @@
 import { getBusinessDate } from '@/core/businessDate'
-import { removeStored, storageUse, storedKeys } from '@/platform/storage'
+import { removeStored, storageUse, storedKeys } from '@/platform/store'
 
 const CROWDED = 0.8
 

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { emit } from '@/core/eventBus'
 import { registerRecords } from '@/core/records'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { writeStored } from '@/platform/storage'
+import { writeStored } from '@/platform/store'
 import { followPhone } from './followPhone'
 
 const writeStoreCopy = vi.hoisted(() => vi.fn())

@@ -14,7 +14,7 @@ type Route = Pick<PageRoute, 'page'> & Partial<PageRoute>
 const ROUTES: Readonly<Record<PageName, Route>> = {
   home: { title: 'index', tab: true, texts: HOME_TEXTS, page: home },
   learn: { tab: true, texts: ['learnPage'], page: () => import('@/learn/pages/LearnPage.vue') },
-  mascotHouse: { tab: true, texts: ['mascotHouse', 'mascot', 'dataShop', 'titles', 'realm'], page: () => import('@/pets/pages/house/MascotHousePage.vue') },
+  mascotHouse: { tab: true, texts: ['mascotHouse', 'mascot', 'dataShop', 'titles', 'realm'], page: () => import('@/pets/pages/house/PetHousePage.vue') },
   profile: { tab: true, texts: ['profile', 'realm', 'themeNames', 'mascot'], page: () => import('@/profile/pages/ProfilePage.vue') },
 
   login: { texts: ['login'], page: () => import('@/account/pages/LoginPage.vue') },

@@ -2,7 +2,7 @@ import { count, text } from '@/core/fields'
 import { addToReadings } from '@/core/historyRecords'
 import { type RecordRules, storedRecord, storedRecords } from '@/core/records'
 import { isRecord } from '@/core/storage'
-import { joinConversations, shortenConversation } from './conversation/copies'
+import { joinConversations, shortenConversation } from './conversation/joinConversations'
 
 // A conversation lies with the reading that it is about.
 addToReadings('aiConversation', { join: joinConversations, shorten: shortenConversation })

@@ -7,7 +7,7 @@ import type { Locale } from '@/core/locales'
 import { PAGES } from '@/core/pages'
 import { inOneBreath } from '@/core/phrases'
 import { navigateBack, navigateTo, switchTab } from '@/core/pageStack'
-import { shareText } from '@/core/share'
+import { shareText } from '@/core/shareText'
 import { setStorage, takeStorage } from '@/core/storage'
 import { copyText } from '@/platform/share'
 

@@ -1,4 +1,4 @@
-import { isStoreLasting, storageUse } from '@/platform/storage'
+import { isStoreLasting, storageUse } from '@/platform/store'
 import { showToast } from './dialogs'
 import { capHistoryList, favorites, type HistoryRecord, isFavorite, isLive, lighten, readings, starChanges } from './historyRecords'
 import { t } from './i18n'

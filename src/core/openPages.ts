@@ -62,13 +62,13 @@ export const prepare = <P extends OpenPage>(pages: OpenPages<P>, tab: P): OpenPa
 // ---------- The app goes somewhere ----------
 
 /** Steps through the history, and then the place of the new entry. */
-interface Way {
+interface Steps {
   steps: number
   index: number
 }
 
 /** The way to a page that comes on top, in place of the top one, or in place of all that lies in the history. */
-export function wayTo(what: 'push' | 'replace' | 'restart', entry: Entry): Way {
+export function wayTo(what: 'push' | 'replace' | 'restart', entry: Entry): Steps {
   if (what === 'push') return { steps: 0, index: entry.index + 1 }
   const index = what === 'restart' || entry.holds ? 0 : entry.index
   return { steps: index - entry.index, index }

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { onStoredElsewhere, readStored, removeStored, type Stored, storedKeys, writeText } from '@/platform/storage'
+import { onStoredElsewhere, readStored, removeStored, type Stored, storedKeys, writeText } from '@/platform/store'
 import { emit } from './eventBus'
 import { createModuleLogger } from './logger'
 import { forgetUndo, putText, rememberForUndo, undo, undoUnfinished } from './undoLog'

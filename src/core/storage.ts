@@ -1,4 +1,4 @@
-import { readStored, removeStored, writeStored } from '@/platform/storage'
+import { readStored, removeStored, writeStored } from '@/platform/store'
 import { createModuleLogger } from './logger'
 
 const logger = createModuleLogger('Storage')

@@ -1,4 +1,4 @@
-import { readStored, removeStored, writeStored, writeText } from '@/platform/storage'
+import { readStored, removeStored, writeStored, writeText } from '@/platform/store'
 import { isRecord } from './storage'
 
 /** What stood under each key before changes that belong together. It outlives an app that is closed in their midst. */

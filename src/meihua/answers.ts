@@ -37,20 +37,20 @@ export function cardsOf(matter: string): readonly Card[] {
   return WITHOUT_DATE.includes(matter) ? CARDS.filter((card) => card !== 'timing') : CARDS
 }
 
-type Asked = Pick<StoredReading, 'matter' | 'question' | 'isSafe' | 'tiYong' | 'benGua' | 'huGua' | 'bianGua'>
+type AskedReading = Pick<StoredReading, 'matter' | 'question' | 'isSafe' | 'tiYong' | 'benGua' | 'huGua' | 'bianGua'>
 
-function matterOf(reading: Pick<Asked, 'matter' | 'question' | 'isSafe'>): string {
+function matterOf(reading: Pick<AskedReading, 'matter' | 'question' | 'isSafe'>): string {
   const matter = answeredMatter(reading.matter?.id ?? '', reading)
   // For what is broken one asks the lines of Liuyao.
   return matter === 'guzhang' ? '' : matter
 }
 
 /** What to load before a reading can be shown. Most need nothing beyond the page's own texts. */
-export const textsOfReading = (reading: Pick<Asked, 'matter' | 'question' | 'isSafe'> & { benGua: { name: string } }): readonly Namespace[] =>
+export const textsOfReading = (reading: Pick<AskedReading, 'matter' | 'question' | 'isSafe'> & { benGua: { name: string } }): readonly Namespace[] =>
   matterOf(reading) ? [] : textsForAnything(reading.matter?.id ?? '', reading, reading.benGua.name)
 
 /** Null when the record lacks what would answer. */
-export function answerTo(reading: Asked, strength: GuaQi | null): AnswerKey | null {
+export function answerTo(reading: AskedReading, strength: GuaQi | null): AnswerKey | null {
   const matter = matterOf(reading)
   const sign = matter === 'tianshi' ? (dominantTrigram(reading) ?? 'unknown') : (reading.tiYong?.relationType ?? '')
   if (!isJudged(matter) || WITHOUT_VERDICT.includes(matter)) return { matter, sign, tone: 'neutral', isWeak: false }

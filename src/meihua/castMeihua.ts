@@ -24,7 +24,7 @@ export interface CastInputs {
   dongYao: number
 }
 
-export interface Asked {
+export interface CastQuestion {
   question: string
   /** Id of a matter, empty when none is chosen. */
   matter: string
@@ -113,7 +113,7 @@ export function describeMatter({ id, name, icon, description, frequency, example
 /** Casts and completes the reading. Throws what the engine throws. */
 export function castMeihua(
   inputs: CastInputs,
-  { question, matter, defaultQuestion }: Asked,
+  { question, matter, defaultQuestion }: CastQuestion,
   { timeZone, userSeed, now = Date.now(), random }: Chance & { timeZone: TimeZoneSetting; userSeed: string },
 ): MeihuaReading {
   const cast = performDivination(inputs.method, { ...REQUESTS[inputs.method]?.(inputs), timeZone, now, random })

@@ -6,9 +6,9 @@ import { useFakeStorage } from '@/platform/fakeStorage'
 import { type CastInputs, castMeihua } from './castMeihua'
 import { interpretReading } from './readings'
 import { validateResult } from './resultValidator'
-import { buildAiChatGuaInfo, buildCopyText } from './words/aiHandOver'
+import { buildAiChatGuaInfo, buildCopyText } from './words/readingForAi'
 import { happeningTexts, hexagramText, lunarTimeText, seasonText, shengKeText, strengthText, termText } from './words/resultI18n'
-import { dayTexts, spanText, trendText } from './words/timingTexts'
+import { dayTexts, spanText, trendText } from './words/yingQiTexts'
 
 const PACKS = import.meta.glob<object>(['./texts/*.json', '/src/{calendar,hexagrams}/texts/{ganzhiData,gua64Names}.*.json'], { eager: true, import: 'default' })
 

@@ -5,7 +5,7 @@ import type { StoredReading } from './resultValidator'
 import { analyzeYingQi, dayOfCast, type YingQiAnalysis } from './timing/yingQiAnalyzer'
 import { type AnswerText, answerInOne, answerText, seasonEffect } from './words/answerTexts'
 import { omenText } from './words/omenTexts'
-import { trendExplained } from './words/timingTexts'
+import { trendExplained } from './words/yingQiTexts'
 
 /** All that a reading says. What would weigh on the answer, or say something else, is null. */
 export interface Interpretation {

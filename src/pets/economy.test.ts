@@ -12,7 +12,7 @@ import { shelfOf } from './gear/shelves'
 import type { GearId } from './gear/shopItems'
 import { claimMonthGift } from './gifts/monthGift'
 import { claimWeekGift } from './gifts/weekGift'
-import { mascotData, newMascot, type SlotType } from './mascots/mascotRecords'
+import { mascotData, newPet, type SlotType } from './pet/petRecords'
 import { earn } from './wallet/wallet'
 
 beforeEach(() => {
@@ -25,7 +25,7 @@ const upTo = (last: number) => Array.from({ length: last }, (_, place) => place 
 const balance = () => mascotData.get().qiYun.balance
 
 /** A purse with so much in it, and Tuan at a level. */
-const begin = (qiYun: number, level = 1) => mascotData.change(() => earn({ ...mascotData.read(undefined), mascots: { tuan: newMascot({ level }) } }, qiYun))
+const begin = (qiYun: number, level = 1) => mascotData.change(() => earn({ ...mascotData.read(undefined), mascots: { tuan: newPet({ level }) } }, qiYun))
 
 // What players rely on. Whoever changes a number here changes what their days are worth.
 
@@ -124,8 +124,8 @@ test.each<[string, GearId[]]>([
   ['chaos_combine', ['lingguang_xiantian', 'ruixiang_shenglin', 'jieyu_jiuyou', 'faxiang_hundun']],
 ])('%s shines once all of it is worn', (set, items) => {
   const wear = (worn: readonly string[]) => {
-    const slots = { ...newMascot().slots, ...Object.fromEntries(worn.map((id) => [id.split('_')[0], id])) }
-    mascotData.change((game) => ({ ...game, mascots: { tuan: newMascot({ slots }) } }))
+    const slots = { ...newPet().slots, ...Object.fromEntries(worn.map((id) => [id.split('_')[0], id])) }
+    mascotData.change((game) => ({ ...game, mascots: { tuan: newPet({ slots }) } }))
     return getActiveSetBonuses()
   }
   expect(items.map((missing) => wear(items.filter((id) => id !== missing)))).toEqual(items.map(() => []))

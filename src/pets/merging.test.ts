@@ -6,7 +6,7 @@ import { hiddenAchievementTracker } from './achievements/achievementRecords'
 import { checkInData } from './checkIn/checkInRecords'
 import { purchaseLimit } from './feeding/feedingRecords'
 import { monthlySkinData, returnGiftData, signin7Data } from './gifts/giftRecords'
-import { mascotData, mascotStats, newMascot } from './mascots/mascotRecords'
+import { mascotData, mascotStats, newPet } from './pet/petRecords'
 
 beforeEach(() => void useFakeStorage())
 
@@ -82,7 +82,7 @@ function anyLike(sample: unknown): fc.Arbitrary<unknown> {
 }
 
 test.each<[string, RecordRules<unknown>, object]>([
-  ['pets', mascotData, { mascots: { tuan: newMascot(), jiu: newMascot() }, activatedSets: { a: false }, ownNote: '' }],
+  ['pets', mascotData, { mascots: { tuan: newPet(), jiu: newPet() }, activatedSets: { a: false }, ownNote: '' }],
   ['counters', mascotStats, {}],
   ['check-ins', checkInData, {}],
   ['portions', purchaseLimit, { pill: { date: '', count: 0 }, liquid: { date: '', count: 0 } }],

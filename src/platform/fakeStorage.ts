@@ -1,5 +1,5 @@
 import { vi } from 'vitest'
-import { tellStored } from './storage'
+import { tellStored } from './store'
 
 /** A browser's store for tests: keeps texts, and can be told to refuse. */
 export function useFakeStorage(entries: Record<string, string> = {}) {

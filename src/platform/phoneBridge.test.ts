@@ -96,7 +96,7 @@ describe('the phone is asked, and may say no', () => {
 test('a store that the phone has emptied comes back at the next start, but for what opens the account', async () => {
   useFakeStorage({ vlmq_token: '"t"' })
   const { keepStoreCopy, restoreStore } = await import('./storeCopy')
-  const { removeStored, writeStored } = await import('./storage')
+  const { removeStored, writeStored } = await import('./store')
   keepStoreCopy({ without: async () => ['vlmq_token'] })
   removeStored('nothing')
   await vi.advanceTimersByTimeAsync(2500)
@@ -116,7 +116,7 @@ test('a copy that can not be read at the moment is not written over', async () =
   useFakeStorage()
   says.readFile = fail('I/O error')
   const { keepStoreCopy, restoreStore } = await import('./storeCopy')
-  const { writeStored } = await import('./storage')
+  const { writeStored } = await import('./store')
   await restoreStore()
   keepStoreCopy({ without: async () => [] })
   writeStored('new', 2)

@@ -1,5 +1,5 @@
 import { isPhone, onPhone } from './phone'
-import { onWritten, readAllTexts, storedKeys, writeText } from './storage'
+import { onWritten, readAllTexts, storedKeys, writeText } from './store'
 
 // A phone that runs short of space may empty a web view's store. A copy lies with the app's own files, which it leaves alone.
 

@@ -1,6 +1,6 @@
 import { awaitAnew } from '@/account/backup/cloudState'
 import { clearHistory } from '@/core/historyStore'
-import { removeStored, storedKeys } from '@/platform/storage'
+import { removeStored, storedKeys } from '@/platform/store'
 
 /** Removes readings and favourites from this device, and whatever can be made again. False when readings are left. */
 export function clearRecords(): boolean {

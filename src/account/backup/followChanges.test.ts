@@ -4,8 +4,8 @@ import { emit } from '@/core/eventBus'
 import { addHistoryRecord } from '@/core/historyStore'
 import { registerRecords } from '@/core/records'
 import { saveSettings } from '@/core/settings'
-import { meihuaDraft } from '@/meihua/castRecords'
-import { setCurrentMascot } from '@/pets/mascots/mascotRecords'
+import { meihuaDraft } from '@/meihua/meihuaDraftRecords'
+import { setCurrentPet } from '@/pets/pet/petRecords'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { useService } from '../fakeNetwork'
 import { login, logout } from '../unifiedAuth'
@@ -32,7 +32,7 @@ test('whatever the user changes goes to the cloud by itself, all at once, and la
 
   meihuaDraft.change((draft) => ({ ...draft, question: 'Shall I go?' }))
   saveSettings({ fontSize: 'large' })
-  setCurrentMascot('jiu')
+  setCurrentPet('jiu')
   addHistoryRecord({ question: 'Shall I go?' })
   await service.failNext('POST /api/apps/data', 'offline', { times: 2 })
   await vi.waitFor(async () => expect(await calls('POST')).toHaveLength(uploads.length + 2))

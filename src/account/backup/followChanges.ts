@@ -21,7 +21,7 @@ const LATEST = 300_000
 const REST: Readonly<Record<Part, number>> = { biz: 10_000, history: 20_000, favorites: 1000 }
 
 /** How a part goes to the cloud. */
-interface Way {
+interface Sending {
   restsUntil: number
   /** One after the other. */
   failures: number
@@ -29,27 +29,27 @@ interface Way {
   /** When the timer ends. */
   sendsAt: number
 }
-const newWay = (): Way => ({ restsUntil: 0, failures: 0, sendsAt: Infinity })
-const ways: Readonly<Record<Part, Way>> = { biz: newWay(), history: newWay(), favorites: newWay() }
+const newSending = (): Sending => ({ restsUntil: 0, failures: 0, sendsAt: Infinity })
+const sendings: Readonly<Record<Part, Sending>> = { biz: newSending(), history: newSending(), favorites: newSending() }
 
 /** Unless it is sent sooner anyway. */
 function sendIn(part: Part, wait: number) {
-  const way = ways[part]
+  const sending = sendings[part]
   const at = performance.now() + wait
-  if (way.sendsAt <= at) return
-  clearTimeout(way.timer)
-  Object.assign(way, { sendsAt: at, timer: setTimeout(() => void send(part), wait) })
+  if (sending.sendsAt <= at) return
+  clearTimeout(sending.timer)
+  Object.assign(sending, { sendsAt: at, timer: setTimeout(() => void send(part), wait) })
 }
 
 function tryAgain(part: Part) {
-  if (accountId()) sendIn(part, Math.min(LATEST, SOONEST * 2 ** ways[part].failures++))
+  if (accountId()) sendIn(part, Math.min(LATEST, SOONEST * 2 ** sendings[part].failures++))
 }
 
 async function send(part: Part) {
-  const way = ways[part]
-  clearTimeout(way.timer)
-  Object.assign(way, { sendsAt: Infinity, restsUntil: performance.now() + REST[part] })
-  if ((await cloud.sync(part)).success) way.failures = 0
+  const sending = sendings[part]
+  clearTimeout(sending.timer)
+  Object.assign(sending, { sendsAt: Infinity, restsUntil: performance.now() + REST[part] })
+  if ((await cloud.sync(part)).success) sending.failures = 0
   else tryAgain(part)
 }
 
@@ -69,7 +69,7 @@ export const fullSync = () => untilDone(cloud.fullSync())
 export const autoSync = () => untilDone(cloud.autoSync())
 
 // As soon as this is loaded, whatever the user changes goes to the cloud by itself.
-onOwnChange((part) => sendIn(part, Math.max(PAUSE, ways[part].restsUntil - performance.now())))
+onOwnChange((part) => sendIn(part, Math.max(PAUSE, sendings[part].restsUntil - performance.now())))
 // The phone may close an app that isn't seen.
 on('app:hide', () => void sendAll())
 on('app:show', () => void sendAll())

@@ -1,6 +1,6 @@
 import { createModuleLogger } from '@/core/logger'
 import { changeTogether, recordsOf } from '@/core/records'
-import { readStored, removeStored, storedKeys } from '@/platform/storage'
+import { readStored, removeStored, storedKeys } from '@/platform/store'
 import { ANONYMOUS, dataOwner } from '../sessionRecords'
 import { accountId } from './cloudState'
 import { leaveUnsent, takeUpUnsent } from './unsentRecords'

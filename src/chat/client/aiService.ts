@@ -3,8 +3,8 @@ import { request } from '@/account/request'
 import { serviceConfig } from '@/core/config'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
-import { hasAccount } from '@/core/session'
 import { isRecord, textOf } from '@/core/storage'
+import { hasAccount } from '@/core/token'
 
 /** What the account has to pay with. */
 export interface Credits {

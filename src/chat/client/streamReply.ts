@@ -4,12 +4,12 @@ import { type ChatErrorFlags, type ChatQuestion, chatStream, ofMoney } from './c
 import { applyBilling } from './credits'
 
 /** What the AI has written so far, in Markdown, and what it thought. */
-export interface Words {
+export interface ReplyWords {
   content: string
   reasoning: string
 }
 
-interface StreamEnd extends Words {
+interface StreamEnd extends ReplyWords {
   error?: ChatErrorFlags & { message: string }
 }
 
@@ -17,11 +17,11 @@ interface StreamEnd extends Words {
 const LATE_BILLING = 10_000
 
 /** Asks the AI and shows the words as they come, every so many ms at most. Only the first end of the stream counts. */
-export function streamReply(question: ChatQuestion, show: (words: Words) => void, pace: () => number): Promise<StreamEnd> {
-  const words: Words = { content: '', reasoning: '' }
+export function streamReply(question: ChatQuestion, show: (words: ReplyWords) => void, pace: () => number): Promise<StreamEnd> {
+  const words: ReplyWords = { content: '', reasoning: '' }
   const showSoon = useThrottleFn(() => show({ ...words }), pace, true)
 
-  function hear(kind: keyof Words, text: string) {
+  function hear(kind: keyof ReplyWords, text: string) {
     words[kind] += text
     void showSoon()
   }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { type AiConversation, buildRequestHistory, type ChatMessage, contextOf, createConversationRecord, restoreConversationRecord } from './aiConversationStore'
 import { answerAtOnce, answerIn, ask, type Conversation, EMPTY, fromRecord, happen, isInterrupted, isStarted, knowsReading, takeUp, toRecord, unansweredIn } from './conversation'
-import { joinConversations, shortenConversation } from './copies'
+import { joinConversations, shortenConversation } from './joinConversations'
 
 const READING = '【本卦】地天泰'
 

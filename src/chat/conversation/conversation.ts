@@ -1,8 +1,8 @@
-import type { Words } from '../client/streamReply'
+import type { ReplyWords } from '../client/streamReply'
 import { stripMarkdown } from '../reply/replyText'
 import { type AiConversation, type ChatMessage, MAX_PERSISTED_MESSAGES } from './aiConversationStore'
-import { type Answer, type Event, isUnderWay, nextAnswer } from './answer'
 import { brokenOff, readBrokenOff } from './brokenOff'
+import { type ChatAnswer, type Event, isUnderWay, nextAnswer } from './chatAnswer'
 
 export interface Question {
   role: 'user'
@@ -16,12 +16,12 @@ type Turn = ChatMessage & { answerId?: string }
 
 /** What is shown, and what the AI is told of it. */
 export interface Conversation {
-  messages: readonly (Question | Answer)[]
+  messages: readonly (Question | ChatAnswer)[]
   history: readonly Turn[]
 }
 
 /** A question with the id of its answer. The reading itself is sent like one, but not shown. */
-export interface Asked {
+export interface SentQuestion {
   id: string
   question: string
   isReading: boolean
@@ -36,7 +36,7 @@ export const EMPTY: Conversation = { messages: [], history: [] }
 
 // ---------- How it stands ----------
 
-const isAnswer = (message: Question | Answer) => message.role === 'assistant'
+const isAnswer = (message: Question | ChatAnswer) => message.role === 'assistant'
 
 export const answerIn = ({ messages }: Conversation, id: string) => messages.filter(isAnswer).find((answer) => answer.id === id)
 
@@ -70,7 +70,7 @@ export const knowsReading = ({ history: [first] }: Conversation) => first?.role 
 const turn = (role: Turn['role'], content: string, more: Partial<Turn>): Turn => ({ role, content, reasoning: '', timeStr: '', ...more })
 
 /** One that is asked again takes the place of the one that got no answer. */
-function addQuestion(history: readonly Turn[], { id: answerId, question }: Answer): readonly Turn[] {
+function addQuestion(history: readonly Turn[], { id: answerId, question }: ChatAnswer): readonly Turn[] {
   if (!question.trim()) return history
   const last = history.at(-1)
   const isAgain = last?.role === 'user' && last.content === question
@@ -78,7 +78,7 @@ function addQuestion(history: readonly Turn[], { id: answerId, question }: Answe
 }
 
 /** An answer stands behind its own question, whatever has been asked since, in place of an earlier part of it. */
-function putAnswer(history: readonly Turn[], { id: answerId, content, reasoning, timeStr }: Answer): readonly Turn[] {
+function putAnswer(history: readonly Turn[], { id: answerId, content, reasoning, timeStr }: ChatAnswer): readonly Turn[] {
   const at = history.findIndex((turn) => turn.answerId === answerId) + 1
   const text = stripMarkdown(content)
   if (!at || !text) return history
@@ -88,21 +88,21 @@ function putAnswer(history: readonly Turn[], { id: answerId, content, reasoning,
 
 // ---------- What happens ----------
 
-const newAnswer = ({ id, timeStr }: Asked): Answer => ({ role: 'assistant', id, question: '', stage: 'asking', content: '', reasoning: '', fault: '', timeStr })
+const newAnswer = ({ id, timeStr }: SentQuestion): ChatAnswer => ({ role: 'assistant', id, question: '', stage: 'asking', content: '', reasoning: '', fault: '', timeStr })
 
-const newQuestion = ({ id, question, timeStr }: Asked): Question => ({ role: 'user', id: `${id}?`, content: question, timeStr })
+const newQuestion = ({ id, question, timeStr }: SentQuestion): Question => ({ role: 'user', id: `${id}?`, content: question, timeStr })
 
 /** Why the reading couldn't be sent needn't stand there when it is sent again. */
 const withoutFailures = ({ messages }: Conversation) => messages.filter((message) => message.role === 'user' || message.stage !== 'failed' || message.content)
 
 /** Shows a question, and the place of its answer. */
-export function ask(conversation: Conversation, asked: Asked): Conversation {
+export function ask(conversation: Conversation, asked: SentQuestion): Conversation {
   const before = asked.isReading ? withoutFailures(conversation) : [...conversation.messages, newQuestion(asked)]
   return { ...conversation, messages: [...before, newAnswer(asked)] }
 }
 
 /** Answers a question with words of our own. The AI is told neither. */
-export const answerAtOnce = (conversation: Conversation, asked: Asked, content: string): Conversation => ({
+export const answerAtOnce = (conversation: Conversation, asked: SentQuestion, content: string): Conversation => ({
   ...conversation,
   messages: [...conversation.messages, newQuestion(asked), { ...newAnswer(asked), stage: 'done', content }],
 })
@@ -121,11 +121,11 @@ export function happen(conversation: Conversation, id: string, event: Event): Co
 }
 
 /** An answer that was under way when the app was closed, with the words that had come. */
-type LeftAnswer = Asked & Words & { fault: string }
+type LeftAnswer = SentQuestion & ReplyWords & { fault: string }
 
 /** Gives a stored question and its answer their id back, so that the rest comes to its place. Undefined when the question isn't stored. */
 function findAgain({ messages, history }: Conversation, { id, question, isReading, timeStr, ...left }: LeftAnswer): Conversation | undefined {
-  const isAsked = ({ role, content }: Turn | Question | Answer) => role === 'user' && content === question
+  const isAsked = ({ role, content }: Turn | Question | ChatAnswer) => role === 'user' && content === question
   const told = history.findLastIndex(isAsked)
   const shown = isReading ? -1 : messages.findLastIndex(isAsked)
   if (told < 0 || (shown < 0 && !isReading)) return undefined
@@ -133,7 +133,7 @@ function findAgain({ messages, history }: Conversation, { id, question, isReadin
   const next = messages[shown + 1]
   const known = next?.role === 'assistant' ? next : undefined
   const words = left.content || !known ? left : known
-  const answer: Answer = { ...newAnswer({ id, question, isReading, timeStr }), question, stage: 'fetching', content: words.content, reasoning: words.reasoning, fault: known?.fault || left.fault }
+  const answer: ChatAnswer = { ...newAnswer({ id, question, isReading, timeStr }), question, stage: 'fetching', content: words.content, reasoning: words.reasoning, fault: known?.fault || left.fault }
   return {
     messages: [...messages.slice(0, shown + 1), answer, ...messages.slice(shown + (known ? 2 : 1))],
     history: history.map((turn, at) => (at === told || (at === told + 1 && turn.role === 'assistant') ? { ...turn, answerId: id } : turn)),
@@ -152,13 +152,13 @@ export function takeUp(conversation: Conversation, left: LeftAnswer, isStored: b
 // ---------- What is stored ----------
 
 /** Nobody knows whether the rest of an answer will come, so until then it is stored as one that has broken off. */
-function textOf({ content, stage, fault }: Answer, interrupted: string) {
+function textOf({ content, stage, fault }: ChatAnswer, interrupted: string) {
   const text = stripMarkdown(content)
   if (stage === 'done') return text
   return text || stage === 'failed' ? brokenOff(text, fault || interrupted) : ''
 }
 
-function toStored(message: Question | Answer, interrupted: string): ChatMessage {
+function toStored(message: Question | ChatAnswer, interrupted: string): ChatMessage {
   const { role, content, timeStr } = message
   if (role === 'user') return { role, content, reasoning: '', timeStr }
   const isPlain = stripMarkdown(content) === content.trim()
@@ -175,7 +175,7 @@ export function fromRecord({ conversationHistory: history, visibleMessages }: Ai
   /** What the AI has said is no notice, though it may begin like one. */
   const wasSaid = (text: string) => history.some(({ content }) => content === text)
 
-  function fromStored({ role, content, reasoning, timeStr, markdown }: ChatMessage, at: number): Question | Answer {
+  function fromStored({ role, content, reasoning, timeStr, markdown }: ChatMessage, at: number): Question | ChatAnswer {
     const asked = { id: `restored_${at}`, question: '', isReading: false, timeStr }
     if (role === 'user') return { ...newQuestion(asked), content }
     const { text, fault } = wasSaid(content) ? { text: content } : readBrokenOff(content)

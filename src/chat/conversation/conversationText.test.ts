@@ -2,12 +2,12 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { init, registerParts } from '@/core/i18n'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import aiChat from '../texts/aiChat.zh-CN.json'
-import type { Answer } from './answer'
+import type { ChatAnswer } from './chatAnswer'
 import { conversationText } from './conversationText'
 
 afterEach(() => void vi.useRealTimers())
 
-const answer = (content: string, fault = ''): Answer => ({ role: 'assistant', id: content, question: '', stage: fault ? 'failed' : 'done', content, reasoning: '', fault, timeStr: '' })
+const answer = (content: string, fault = ''): ChatAnswer => ({ role: 'assistant', id: content, question: '', stage: fault ? 'failed' : 'done', content, reasoning: '', fault, timeStr: '' })
 
 test('a copied conversation tells the reading, who said what, and where an answer has broken off', async () => {
   vi.useFakeTimers({ now: new Date(2026, 2, 5, 9, 30) })

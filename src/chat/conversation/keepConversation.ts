@@ -1,7 +1,7 @@
 import { getHistoryById, makeRoom, updateHistoryRecord } from '@/core/historyStore'
 import { createModuleLogger } from '@/core/logger'
 import { type AiConversation, belongsToHistory, createConversationRecord, restoreConversationRecord } from './aiConversationStore'
-import { joinConversations, shortenConversation } from './copies'
+import { joinConversations, shortenConversation } from './joinConversations'
 
 const logger = createModuleLogger('AIChatPage')
 

@@ -3,7 +3,7 @@ import { on } from '@/core/eventBus'
 import { t } from '@/core/i18n'
 import { createModuleLogger } from '@/core/logger'
 import type { ChatErrorFlags, ChatQuestion, PayMethod } from '../client/chatStream'
-import { streamReply, type Words } from '../client/streamReply'
+import { streamReply, type ReplyWords } from '../client/streamReply'
 import { readPersonaPrefs } from '../persona/personaPrefs'
 import { readingText } from '../reading/readingText'
 import { withoutLeak } from '../reply/replyText'
@@ -31,7 +31,7 @@ async function isPermitted({ now, hasAgreed, tell }: Talk, id: string, payMethod
 }
 
 async function stream({ pending, isBrowsing, tell }: Talk, id: string, question: ChatQuestion) {
-  let words: Words = { content: '', reasoning: '' }
+  let words: ReplyWords = { content: '', reasoning: '' }
   let keptAt = Date.now()
 
   function keepPart() {
@@ -39,7 +39,7 @@ async function stream({ pending, isBrowsing, tell }: Talk, id: string, question:
     pending.keepPart(id, words)
   }
 
-  function show(latest: Words) {
+  function show(latest: ReplyWords) {
     words = latest
     tell(id, { type: 'wrote', ...words })
     if (Date.now() - keptAt >= KEPT_EVERY) keepPart()
@@ -53,7 +53,7 @@ async function stream({ pending, isBrowsing, tell }: Talk, id: string, question:
 }
 
 /** The answer is complete, or there is none. */
-function finish({ now, pending, tell }: Talk, id: string, { content, reasoning }: Words) {
+function finish({ now, pending, tell }: Talk, id: string, { content, reasoning }: ReplyWords) {
   if (content.trim()) return tell(id, { type: 'ended', content: withoutLeak(content), reasoning })
   pending.forget(id)
   if (!reasoning) return tell(id, { type: 'broke', content, reasoning, fault: say('messages.noContent'), hasCopy: false })
@@ -61,7 +61,7 @@ function finish({ now, pending, tell }: Talk, id: string, { content, reasoning }
   showToast(say('messages.noContent'))
 }
 
-function breakOff(talk: Talk, id: string, { content, reasoning }: Words, { message, networkError, byokUnavailable, needLogin, expired }: ChatErrorFlags & { message: string }) {
+function breakOff(talk: Talk, id: string, { content, reasoning }: ReplyWords, { message, networkError, byokUnavailable, needLogin, expired }: ChatErrorFlags & { message: string }) {
   talk.tell(id, { type: 'broke', content: withoutLeak(content), reasoning, fault: message, hasCopy: Boolean(networkError) })
   if (byokUnavailable) void showDialog({ title: say('pay.byok'), content: say('pay.unavailable'), confirmText: t('common.confirm') })
   else if (!needLogin) void fetchRest(talk, id)

@@ -11,7 +11,7 @@ import { serviceAsFetch, serviceAt } from '../../../service/testing'
 import aiChat from '../texts/aiChat.zh-CN.json'
 import aiService from '../texts/aiService.zh-CN.json'
 import type { AiConversation } from './aiConversationStore'
-import type { Answer } from './answer'
+import type { ChatAnswer } from './chatAnswer'
 import type { Way } from './chatQuestion'
 import { useConversation } from './useConversation'
 
@@ -56,7 +56,7 @@ async function until(check: () => unknown) {
 function openPage(aiContextText = '【本卦】地天泰') {
   const scope = effectScope()
   const conversation = scope.run(() => useConversation({ system: 'liuyao', aiContextText, historyId }))!
-  const answer = () => conversation.messages.value.at(-1) as Answer | undefined
+  const answer = () => conversation.messages.value.at(-1) as ChatAnswer | undefined
   return { ...conversation, answer, close: () => scope.stop() }
 }
 
@@ -71,7 +71,7 @@ async function openBegun() {
   return page
 }
 
-test.each<[string, Partial<Answer>, string]>([
+test.each<[string, Partial<ChatAnswer>, string]>([
   ['done-reset', { stage: 'done', fault: '', content: expect.stringContaining(WHOLE) }, WHOLE],
   ['done-open', { stage: 'done', fault: '', content: expect.stringContaining(WHOLE) }, WHOLE],
   ['break-failed', { stage: 'failed', fault: '网络异常，请检查网络后重试' }, '⚠️ 网络异常，请检查网络后重试'],

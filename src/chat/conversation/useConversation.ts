@@ -5,12 +5,12 @@ import { readPersonaPrefs } from '../persona/personaPrefs'
 import type { AiChatGuaInfo } from '../reading/askedReading'
 import { chosenReplyLanguage } from '../reply/replyLanguages'
 import type { Way } from './chatQuestion'
-import { answerAtOnce, ask, type Asked, isBusy, isInterrupted, isStarted, timeOf, unansweredIn } from './conversation'
+import { answerAtOnce, ask, type SentQuestion, isBusy, isInterrupted, isStarted, timeOf, unansweredIn } from './conversation'
 import { resume } from './fetchBack'
 import { sendQuestion } from './sendQuestion'
 import { talkAbout } from './talk'
 
-function newAsked(question: string, isReading: boolean): Asked {
+function newAsked(question: string, isReading: boolean): SentQuestion {
   const now = Date.now()
   return { id: `vl${now.toString(36)}${Math.random().toString(36).slice(2, 8)}`, question, isReading, timeStr: timeOf(now) }
 }

@@ -2,7 +2,7 @@ import { encode } from 'uqr'
 import { SHARE_QR_URL } from '@/core/config'
 import { createModuleLogger } from '@/core/logger'
 import { pictureOf } from '@/pets/figure/forms'
-import { DEFAULT_MASCOT } from '@/pets/mascots/mascotTable'
+import { DEFAULT_PET } from '@/pets/pet/petTable'
 import { loadPicture, newCanvas } from '@/platform/canvas'
 import type { DailyFortune } from '../fortune/fortuneGenerator'
 import { brushOn } from './brush'
@@ -12,7 +12,7 @@ const logger = createModuleLogger('ShareCard')
 
 /** The user's pet, else the first one; undefined when no picture can be had. */
 async function loadPet(own: string) {
-  for (const address of [own, pictureOf(DEFAULT_MASCOT, 1)]) {
+  for (const address of [own, pictureOf(DEFAULT_PET, 1)]) {
     const picture = await loadPicture(address)
     if (picture) return picture
     logger.warn('本地路径加载失败', { address })

@@ -8,11 +8,11 @@ import { t } from '@/core/i18n'
 import { onPageShow, usePage } from '@/core/page'
 import { PAGES } from '@/core/pages'
 import { navigateBack, navigateTo } from '@/core/pageStack'
-import { hasAccount } from '@/core/session'
+import { hasAccount } from '@/core/token'
 import { recordCheckIn } from '@/pets/achievements/achievementTracker'
 import { checkInData, lastCheckInDate } from '@/pets/checkIn/checkInRecords'
 import { doCheckIn } from '@/pets/checkIn/doCheckIn'
-import { giveStarterPet } from '@/pets/mascots/starterPet'
+import { giveStarterPet } from '@/pets/pet/starterPet'
 
 /** In ms. Words gather, a brush closes its circle, the day opens. */
 const CEREMONY = 5000

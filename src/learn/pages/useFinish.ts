@@ -4,7 +4,7 @@ import { markGuideDone } from '@/components/guideRecords'
 import { PAGES } from '@/core/pages'
 import { reLaunch } from '@/core/pageStack'
 import { recordGuideRead } from '@/pets/achievements/achievementTracker'
-import { giveReaderPet } from '@/pets/mascots/starterPet'
+import { giveReaderPet } from '@/pets/pet/starterPet'
 
 /** In ms. The second tap of a quick pair would hit whatever the home page has in this place. */
 const DOUBLE_TAP = 300

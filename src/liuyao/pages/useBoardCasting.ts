@@ -14,7 +14,7 @@ import { vibrate } from '@/platform/device'
 import { type LiuyaoCastMeta, castByTime, castPan } from '../board/castLiuyao'
 import type { LineValue } from '../board/najia'
 import { freshPans, handOverPan, storedReading } from '../board/panRecords'
-import { liuyaoDraft } from '../castRecords'
+import { liuyaoDraft } from '../liuyaoDraftRecords'
 import { textsOfReading } from '../words/interpretation'
 
 /** Where nobody knows the topic, the hexagram speaks for itself. */

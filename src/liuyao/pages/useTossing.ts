@@ -4,7 +4,7 @@ import { getUserSeed } from '@/chance/userSeedRecords'
 import { vibrate } from '@/platform/device'
 import { backsOfLine, type Coins, lineOfCoins, tossCoins } from '../board/castLiuyao'
 import type { LineValue } from '../board/najia'
-import { type LiuyaoDraft, settleQuestion } from '../castRecords'
+import { type LiuyaoDraft, settleQuestion } from '../liuyaoDraftRecords'
 
 /** How long the coins are in the air, lie before the next toss, and rest when all is done. */
 const FLIGHT = 600

@@ -6,9 +6,9 @@ import { calendarFromNow } from '../board/castCalendar'
 import { panFor } from '../board/castLiuyao'
 import { changedLinesOf } from '../board/changedLines'
 import { readPan } from '../board/storedPan'
-import { buildAiChatGuaInfo } from './aiHandOver'
 import { bothLinesNote, branchesText, castMoment, flyingText, hiddenText, matterLabel, najiaText, palaceWithPhase, yongShenNote, zoneNote } from './boardTexts'
 import { buildAiContextText } from './liuyaoPrompt'
+import { buildAiChatGuaInfo } from './panForAi'
 
 const files = import.meta.glob<Record<string, unknown>>(['../texts/*.json', '../../hexagrams/texts/gua64Names.*.json'], { eager: true, import: 'default' })
 const calendar = { dayGanIdx: 7, dayZhiIdx: 5, monthZhi: '卯', castTs: Date.UTC(2026, 2, 8, 4), tz: 'Asia/Shanghai' } as const

@@ -24,9 +24,9 @@ const hidingOf = ({ rel }: FuFei) => `${rel}：${HIDING[rel]}`
 
 const changeName = ({ kind, isVoid }: BianRelation) => chineseLabel(kind) + (isVoid ? '（化空）' : '')
 
-type Marks = (string | false | null | undefined)[]
+type Notes = (string | false | null | undefined)[]
 
-const joined = (marks: Marks, separator: string) => marks.filter(Boolean).join(separator)
+const joined = (marks: Notes, separator: string) => marks.filter(Boolean).join(separator)
 const section = (title: string, text: string | null | undefined) => text && `【${title}】${text}`
 
 /** The whole board in Chinese, for an AI to read. Always Chinese, whatever language the app speaks. */
@@ -68,7 +68,7 @@ function timeOfCast({ calendar }: LiuyaoPan): string {
 
 // ---------- Lines ----------
 
-const withMarks = (text: string, marks: Marks) => {
+const withMarks = (text: string, marks: Notes) => {
   const shown = joined(marks, '·')
   return shown ? `${text} 【${shown}】` : text
 }
@@ -143,7 +143,7 @@ function formatYongShen({ yongShen }: LiuyaoPan): string {
   )
 }
 
-function hidingPlace({ posName, feiLiuqin, feiZhi, fuFei }: HiddenYongShen): Marks {
+function hidingPlace({ posName, feiLiuqin, feiZhi, fuFei }: HiddenYongShen): Notes {
   return [`本卦不现，伏于${posName}下（飞神${feiLiuqin}${feiZhi}）`, hidingOf(fuFei)]
 }
 

@@ -9,7 +9,7 @@ import { useFakeStorage } from '@/platform/fakeStorage'
 import { castMeihua } from '../castMeihua'
 import { interpretReading } from '../readings'
 import { type StoredReading, validateResult } from '../resultValidator'
-import { buildCopyText } from '../words/aiHandOver'
+import { buildCopyText } from '../words/readingForAi'
 import ResultContent from './ResultContent.vue'
 
 beforeAll(async () => {

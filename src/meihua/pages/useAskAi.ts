@@ -3,10 +3,10 @@ import { showDialog, showToast } from '@/core/dialogs'
 import { t } from '@/core/i18n'
 import { PAGES } from '@/core/pages'
 import { switchTab } from '@/core/pageStack'
-import { hasAccount } from '@/core/session'
+import { hasAccount } from '@/core/token'
 import type { Interpretation } from '../readings'
 import type { StoredReading } from '../resultValidator'
-import { buildAiChatGuaInfo } from '../words/aiHandOver'
+import { buildAiChatGuaInfo } from '../words/readingForAi'
 
 /** Asks by the texts `<name>Title` and `<name>Content`. */
 async function confirm(name: string, confirmText: string) {

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { effectScope, nextTick, shallowRef } from 'vue'
 import { useDraft } from '@/core/useDraft'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { meihuaDraft } from '../castRecords'
+import { meihuaDraft } from '../meihuaDraftRecords'
 import { useExample } from './useExample'
 
 const OWN = { question: '要不要搬家', matter: '', num1: '7', num2: '21' }

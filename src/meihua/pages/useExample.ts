@@ -1,5 +1,5 @@
 import { type Ref, shallowRef, watch } from 'vue'
-import type { meihuaDraft } from '../castRecords'
+import type { meihuaDraft } from '../meihuaDraftRecords'
 
 type Form = ReturnType<typeof meihuaDraft.get>
 

@@ -12,9 +12,9 @@ import { PAGES } from '@/core/pages'
 import { redirectTo } from '@/core/pageStack'
 import { getSettings } from '@/core/settings'
 import { textsOfReading } from '../answers'
-import { type Asked, type CastInputs, castMeihua, inputFault, type MeihuaReading } from '../castMeihua'
-import { meihuaDraft } from '../castRecords'
+import { type CastQuestion, type CastInputs, castMeihua, inputFault, type MeihuaReading } from '../castMeihua'
 import { getDivinationTypeById } from '../divinationTypes'
+import { meihuaDraft } from '../meihuaDraftRecords'
 import { freshReadings } from '../readingRecords'
 
 /** The last phase of the ceremony stays in sight for this long, unless the user is in a hurry. */
@@ -22,7 +22,7 @@ const REST = 200
 const logger = createModuleLogger('DivinationPage')
 
 /** From a filled form through the ceremony to the result page. What fails says so and gives the form back. */
-export function useMeihuaCasting(inputs: CastInputs, asked: () => Asked, isTour: boolean, isExample: Readonly<Ref<boolean>>) {
+export function useMeihuaCasting(inputs: CastInputs, asked: () => CastQuestion, isTour: boolean, isExample: Readonly<Ref<boolean>>) {
   const isCasting = shallowRef(false)
   let reading: MeihuaReading & { id: string; begun: string }
 

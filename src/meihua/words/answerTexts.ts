@@ -9,7 +9,7 @@ import type { AnswerKey } from '../answers'
 import type { GuaQi } from '../guaQi'
 import type { StoredReading } from '../resultValidator'
 import type { YingQiSpan } from '../timing/yingQiAnalyzer'
-import { spanText } from './timingTexts'
+import { spanText } from './yingQiTexts'
 
 /** In the order in which one reads them. */
 const STEPS = ['when', 'do', 'turn'] as const

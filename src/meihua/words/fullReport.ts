@@ -12,7 +12,7 @@ import type { StoredReading } from '../resultValidator'
 import type { YingQiAnalysis } from '../timing/yingQiAnalyzer'
 import type { YingQiDayEntry } from '../timing/yingQiDates'
 import { happeningTexts, hexagramText, relationDescText, shengKeText, strengthText, termText } from './resultI18n'
-import { daysOfPhases, dayTexts, inList, relationText, trendText } from './timingTexts'
+import { daysOfPhases, dayTexts, inList, relationText, trendText } from './yingQiTexts'
 
 const say = (key: string, params?: TextParams) => t(`meihuaReport.${key}`, params)
 const trigram = ({ name }: { name: string }) => termText('trigram', name)

@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import { addBusinessDays } from '@/core/businessDate'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { checkInData } from '../checkIn/checkInRecords'
-import { mascotData, mascotStats, newMascot } from '../mascots/mascotRecords'
-import { MASCOT_LIST } from '../mascots/mascotTable'
+import { mascotData, mascotStats, newPet } from '../pet/petRecords'
+import { MASCOT_LIST } from '../pet/petTable'
 import { adSystemStatus, type HiddenAchievementTracker, hiddenAchievementTracker, unlockedAchievements } from './achievementRecords'
 import { hiddenCards, visibleCards } from './achievementCards'
 import type { AchievementId } from './achievementTable'
@@ -13,7 +13,7 @@ import { checkAndUnlockVisibleAchievements } from './unlockVisible'
 const ACTIONS = ['jump', 'bounce', 'float', 'swing', 'wiggle', 'nod', 'spin', 'dance', 'fly', 'meditate', 'transform', 'ultimate']
 
 const upTo = (last: number) => Array.from({ length: last }, (_, place) => place + 1)
-const pets = (count: number, level: number) => Object.fromEntries(MASCOT_LIST.slice(0, count).map(({ id }) => [id, newMascot({ level })]))
+const pets = (count: number, level: number) => Object.fromEntries(MASCOT_LIST.slice(0, count).map(({ id }) => [id, newPet({ level })]))
 
 /** As if it had been counted. */
 const counted = <S extends 'divination' | 'learning' | 'social'>(section: S, counters: Partial<HiddenAchievementTracker[S]>) =>

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { on } from '@/core/eventBus'
 import { refuseToStore, useFakeStorage } from '@/platform/fakeStorage'
 import { EQUIPMENT_SETS } from '../gear/equipmentSets'
-import { mascotData, mascotStats } from '../mascots/mascotRecords'
+import { mascotData, mascotStats } from '../pet/petRecords'
 import { hiddenAchievementTracker, unlockedAchievements } from './achievementRecords'
 import { checkAll, getAllStatus, recordCheckIn, recordDivination, recordFeed, recordGuaStudied, recordGuideRead, recordHistoryStats, recordMascotClick, recordShare, recordSpend, recordStudyTime } from './achievementTracker'
 

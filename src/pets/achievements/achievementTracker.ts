@@ -1,7 +1,7 @@
 import { getBusinessDate } from '@/core/businessDate'
 import type { ReadingFacts } from '@/core/eventBus'
 import { unite } from '@/core/merges'
-import { mascotData, mascotStats } from '../mascots/mascotRecords'
+import { mascotData, mascotStats } from '../pet/petRecords'
 import { adSystemStatus, type HiddenAchievementTracker, hiddenAchievementTracker } from './achievementRecords'
 import { HIDDEN_ACHIEVEMENTS, type HiddenAchievement, type Surroundings } from './achievementTable'
 import { continueRow, countReading, withEntry, withOneMore } from './countReading'

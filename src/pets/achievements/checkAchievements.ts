@@ -1,6 +1,6 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { agreement } from '@/account/backup/backupRecords'
-import { hasAccount } from '@/core/session'
+import { hasAccount } from '@/core/token'
 import { checkAll } from './achievementTracker'
 import { checkAndUnlockVisibleAchievements } from './unlockVisible'
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { refuseToStore, useFakeStorage } from '@/platform/fakeStorage'
 import { getDailyBonus } from '../checkIn/checkInRewards'
-import { mascotData } from '../mascots/mascotRecords'
+import { mascotData } from '../pet/petRecords'
 import { claimedAchievementRewards, unlockedAchievements } from './achievementRecords'
 import type { AchievementId } from './achievementTable'
 import { claimReward } from './claimReward'

@@ -2,14 +2,14 @@ import { unite } from '@/core/merges'
 import { carryOut, refuse } from '../carryOut'
 import type { FrameId } from '../frames/userAvatarFrames'
 import type { GearId } from '../gear/shopItems'
-import { type MascotData, mascotData } from '../mascots/mascotRecords'
+import { type GameData, mascotData } from '../pet/petRecords'
 import type { TitleId } from '../titles/titleTable'
 import { earn } from '../wallet/wallet'
 import { claimedAchievementRewards, unlockedAchievements } from './achievementRecords'
 import { findAchievement, type Reward } from './achievementTable'
 
 /** What a claim has brought, for whoever puts it into words. */
-export type Prize =
+export type ClaimedThing =
   | { kind: 'qiYun'; amount: number }
   /** Paid with each check-in. */
   | { kind: 'dailyBonus' }
@@ -18,8 +18,8 @@ export type Prize =
   | { kind: 'avatarFrame' | 'avatarFrameOwned'; id: FrameId }
 
 /** Puts a reward with the user's things. Gear and titles that he has already are no prize. */
-function grant(game: MascotData, { qiYun, daily, gear, title, frame }: Reward) {
-  const prizes: Prize[] = []
+function grant(game: GameData, { qiYun, daily, gear, title, frame }: Reward) {
+  const prizes: ClaimedThing[] = []
   if (qiYun) prizes.push({ kind: 'qiYun', amount: qiYun })
   if (daily) prizes.push({ kind: 'dailyBonus' })
   if (gear && !game.ownedItems.includes(gear)) prizes.push({ kind: 'equip', id: gear })

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { emit } from '@/core/eventBus'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { mascotStats } from '../mascots/mascotRecords'
+import { mascotStats } from '../pet/petRecords'
 import { hiddenAchievementTracker, unlockedAchievements } from './achievementRecords'
 // At hand before the clock is held.
 import './checkAchievements'

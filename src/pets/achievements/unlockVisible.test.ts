@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { on } from '@/core/eventBus'
 import { refuseToStore, useFakeStorage } from '@/platform/fakeStorage'
 import { checkInData } from '../checkIn/checkInRecords'
-import { type MascotRecord, mascotData, mascotStats, newMascot } from '../mascots/mascotRecords'
+import { type MascotRecord, mascotData, mascotStats, newPet } from '../pet/petRecords'
 import { unlockedAchievements } from './achievementRecords'
 import { recordFeed, recordHistoryStats, recordSpend } from './achievementTracker'
 import { checkAndUnlockVisibleAchievements } from './unlockVisible'
@@ -10,7 +10,7 @@ import { checkAndUnlockVisibleAchievements } from './unlockVisible'
 beforeEach(() => void useFakeStorage())
 afterEach(() => vi.restoreAllMocks())
 
-const own = (mascots: Record<string, Partial<MascotRecord>>) => mascotData.change((now) => ({ ...now, mascots: Object.fromEntries(Object.entries(mascots).map(([id, fields]) => [id, newMascot(fields)])) }))
+const own = (mascots: Record<string, Partial<MascotRecord>>) => mascotData.change((now) => ({ ...now, mascots: Object.fromEntries(Object.entries(mascots).map(([id, fields]) => [id, newPet(fields)])) }))
 const streak = (days: object) => checkInData.change((now) => ({ ...now, ...days }))
 
 test.each<{ what: string; deed: () => unknown; reached: string[] }>([

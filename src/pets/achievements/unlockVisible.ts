@@ -1,5 +1,5 @@
 import { checkInData } from '../checkIn/checkInRecords'
-import { mascotData, mascotStats } from '../mascots/mascotRecords'
+import { mascotData, mascotStats } from '../pet/petRecords'
 import { hiddenAchievementTracker } from './achievementRecords'
 import { VISIBLE_ACHIEVEMENTS } from './achievementTable'
 import { addUnlocked, announce } from './unlocking'

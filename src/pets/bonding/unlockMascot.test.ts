@@ -1,15 +1,15 @@
 import { beforeEach, expect, test } from 'vitest'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { checkInData } from '../checkIn/checkInRecords'
-import { mascotData, newMascot } from '../mascots/mascotRecords'
-import { MASCOT_LIST } from '../mascots/mascotTable'
+import { mascotData, newPet } from '../pet/petRecords'
+import { MASCOT_LIST } from '../pet/petTable'
 import { earn } from '../wallet/wallet'
 import { checkUnlockCondition, unlockMascot } from './unlockMascot'
 
 beforeEach(() => void useFakeStorage())
 
 function begin(pets: string[], totalDays: number, balance = 0) {
-  mascotData.change((now) => earn({ ...now, mascots: Object.fromEntries(pets.map((id) => [id, newMascot()])) }, balance))
+  mascotData.change((now) => earn({ ...now, mascots: Object.fromEntries(pets.map((id) => [id, newPet()])) }, balance))
   checkInData.change((now) => ({ ...now, totalDays }))
 }
 
@@ -46,7 +46,7 @@ test('without the price a pet stays away, though it could come', () => {
 })
 
 test('the first pet is made whole when a gift has left only its special form', () => {
-  mascotData.change((now) => ({ ...now, mascots: { tuan: newMascot({ unlocked: false, specialForm: true }) } }))
+  mascotData.change((now) => ({ ...now, mascots: { tuan: newPet({ unlocked: false, specialForm: true }) } }))
   expect(unlockMascot('tuan')).toEqual({ success: true, name: '团团', isDefault: true })
   expect(mascotData.get().mascots.tuan).toMatchObject({ unlocked: true, level: 1, name: '团团', specialForm: true })
   expect(unlockMascot('tuan')).toMatchObject({ success: false })

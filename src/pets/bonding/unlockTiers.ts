@@ -1,4 +1,4 @@
-import { DEFAULT_MASCOT, MASCOT_LIST, type MascotId, type MascotListEntry, NON_DEFAULT_MASCOT_IDS } from '../mascots/mascotTable'
+import { DEFAULT_PET, MASCOT_LIST, type MascotListEntry, NON_DEFAULT_MASCOT_IDS, type PetId } from '../pet/petTable'
 
 /** What the next pet asks for. The tier goes by how many pets the user has already, whichever they are. */
 export interface UnlockTier {
@@ -7,7 +7,7 @@ export interface UnlockTier {
   /** Days of check-in. */
   needDays: number
   /** Ids to choose from; without it all that the user hasn't yet. */
-  pool?: readonly MascotId[]
+  pool?: readonly PetId[]
   price: number
   /** The last one is promised, but waits for a yes and its price. */
   autoUnlock: boolean
@@ -59,7 +59,7 @@ type Bonding =
 
 /** `ids` are those of the pets that the user has. */
 export function judgeBonding(pet: string, ids: readonly string[], realmLevel: number, days: number): Bonding {
-  if (pet === DEFAULT_MASCOT) return { state: 'default' }
+  if (pet === DEFAULT_PET) return { state: 'default' }
   if (ids.includes(pet)) return { state: 'bonded' }
   const next = nextTierOf(ids)
   if (!next) return { state: 'complete' }

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { refuseToStore, useFakeStorage } from '@/platform/fakeStorage'
 import { unlockedAchievements } from '../achievements/achievementRecords'
-import { mascotData } from '../mascots/mascotRecords'
+import { mascotData } from '../pet/petRecords'
 import { checkInData } from './checkInRecords'
 import { findDailyBonuses } from './checkInRewards'
 import { doCheckIn } from './doCheckIn'

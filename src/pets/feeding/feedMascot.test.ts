@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { mascotData, mascotStats, newMascot } from '../mascots/mascotRecords'
+import { mascotData, mascotStats, newPet } from '../pet/petRecords'
 import { earn } from '../wallet/wallet'
 import { feedMascot } from './feedMascot'
 import { drawMultiplier, getCritRate } from './foods'
@@ -20,7 +20,7 @@ const noCrit = () => 0.99
 
 /** Tuan at a level, with its experience there. */
 function begin(level: number, qiYun: number, balance = 1000) {
-  mascotData.change((now) => earn({ ...now, mascots: { tuan: newMascot({ level, qiYun }) } }, balance))
+  mascotData.change((now) => earn({ ...now, mascots: { tuan: newPet({ level, qiYun }) } }, balance))
 }
 
 test.each([

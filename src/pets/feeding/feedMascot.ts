@@ -2,7 +2,7 @@ import { getBusinessDate } from '@/core/businessDate'
 import { carryOut, refuse } from '../carryOut'
 import { checkInData } from '../checkIn/checkInRecords'
 import { getRealmCritBonus } from '../checkIn/realms'
-import { mascotData, type MascotStats, mascotStats, newMascot } from '../mascots/mascotRecords'
+import { mascotData, mascotStats, newPet, type PetStats } from '../pet/petRecords'
 import { pay } from '../wallet/wallet'
 import { purchaseLimit } from './feedingRecords'
 import { drawMultiplier, type FoodItem, FOODS, getCritRate } from './foods'
@@ -12,7 +12,7 @@ import { getLevelUpNeed, grow, MAX_LEVEL } from './levels'
 const getRealmExpBonus = () => getRealmCritBonus(checkInData.get().totalDays)
 
 /** What a meal brings, and the counters after it. */
-function serve(food: FoodItem, stats: MascotStats, random: () => number) {
+function serve(food: FoodItem, stats: PetStats, random: () => number) {
   const critRate = getCritRate(getRealmExpBonus(), stats.consecutiveFeedCount, food.critBonus)
   const critMultiplier = drawMultiplier(critRate, random)
   const isCrit = critMultiplier > 1
@@ -35,7 +35,7 @@ export function feedMascot(id: string, foodId: string, random = Math.random) {
   return carryOut({ game: mascotData, stats: mascotStats, limits: purchaseLimit }, ({ game, stats, limits }) => {
     const food = FOODS.find((item) => item.id === foodId)
     if (!food) return refuse('mascot.foodNotFound')
-    const before = game.mascots[id] ?? newMascot()
+    const before = game.mascots[id] ?? newPet()
     if (before.level >= MAX_LEVEL) return refuse('mascot.levelMax')
     const paid = pay(game, food.price)
     if (!paid) return refuse('mascot.fortuneInsufficient')
@@ -43,16 +43,16 @@ export function feedMascot(id: string, foodId: string, random = Math.random) {
     if (eaten >= food.limit) return refuse('mascot.soldOutToday')
 
     const served = serve(food, stats, random)
-    const { mascot, levelUps } = grow(before, served.meal.expGained)
-    const isMaxLevel = mascot.level >= MAX_LEVEL
-    const needForNext = isMaxLevel ? 0 : getLevelUpNeed(mascot.level)
+    const { pet, levelUps } = grow(before, served.meal.expGained)
+    const isMaxLevel = pet.level >= MAX_LEVEL
+    const needForNext = isMaxLevel ? 0 : getLevelUpNeed(pet.level)
     return {
       change: {
-        game: { ...paid, mascots: { ...paid.mascots, [id]: mascot } },
+        game: { ...paid, mascots: { ...paid.mascots, [id]: pet } },
         stats: served.stats,
         limits: food.limit < Infinity ? { ...limits, [foodId]: { date: getBusinessDate(), count: eaten + 1 } } : limits,
       },
-      result: { ...served.meal, levelUps, currentLevel: mascot.level, currentExp: mascot.qiYun, needForNext, isMaxLevel },
+      result: { ...served.meal, levelUps, currentLevel: pet.level, currentExp: pet.qiYun, needForNext, isMaxLevel },
     }
   })
 }

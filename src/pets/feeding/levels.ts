@@ -1,5 +1,5 @@
 import { t } from '@/core/i18n'
-import type { MascotRecord } from '../mascots/mascotRecords'
+import type { MascotRecord } from '../pet/petRecords'
 
 interface LevelTitle {
   level: number
@@ -55,9 +55,9 @@ export function progressAt(experience: number): Progress {
 }
 
 /** A pet with so much more experience, and the levels that this brings. */
-export function grow(mascot: MascotRecord, gained: number) {
-  const experience = totalExperience(mascot) + gained
+export function grow(pet: MascotRecord, gained: number) {
+  const experience = totalExperience(pet) + gained
   const progress = progressAt(experience)
-  const levelUps = LEVEL_TITLES.slice(mascot.level, progress.level).map(({ level, title }) => ({ level, title }))
-  return { mascot: { ...mascot, ...progress, experience }, levelUps }
+  const levelUps = LEVEL_TITLES.slice(pet.level, progress.level).map(({ level, title }) => ({ level, title }))
+  return { pet: { ...pet, ...progress, experience }, levelUps }
 }

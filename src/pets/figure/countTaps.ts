@@ -1,5 +1,5 @@
 import { recordMascotClick } from '../achievements/achievementTracker'
-import { mascotStats } from '../mascots/mascotRecords'
+import { mascotStats } from '../pet/petRecords'
 
 /** A tap on a pet; on some pages it counts for more than one. */
 export function countTap(taps = 1) {

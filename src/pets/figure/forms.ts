@@ -1,4 +1,4 @@
-import { DEFAULT_MASCOT, findMascot } from '../mascots/mascotTable'
+import { DEFAULT_PET, findPet } from '../pet/petTable'
 
 /** The level at which a pet leaves its egg. */
 export const HATCHING_LEVEL = 3
@@ -19,7 +19,7 @@ const PICTURES = [
 /** All forms that a pet can show, in rising order. */
 export function openForms(pet: string, level: number, hasTrueForm = false): number[] {
   const byLevel = [...FORM_UNLOCK_LEVELS.keys()].filter((form) => !form || level >= FORM_UNLOCK_LEVELS[form]!)
-  return hasTrueForm && pet === DEFAULT_MASCOT ? [...byLevel, TRUE_FORM] : byLevel
+  return hasTrueForm && pet === DEFAULT_PET ? [...byLevel, TRUE_FORM] : byLevel
 }
 
 /** The form that a pet shows: the chosen one, or the next lower that it can. */
@@ -28,4 +28,4 @@ export const formShown = (pet: string, level: number, chosen: number, hasTrueFor
 
 /** An unknown pet is still in its egg. */
 export const pictureOf = (pet: string, form: number) =>
-  `static/package-mascot/happy/${findMascot(pet) && PICTURES[form] ? PICTURES[form](pet) : PICTURES[0]!(DEFAULT_MASCOT)}.webp`
+  `static/package-mascot/happy/${findPet(pet) && PICTURES[form] ? PICTURES[form](pet) : PICTURES[0]!(DEFAULT_PET)}.webp`

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { LOCALE_CODES } from '@/core/locales'
-import { MASCOT_LIST } from '../mascots/mascotTable'
+import { MASCOT_LIST } from '../pet/petTable'
 import type { PetLines } from './speech'
 
 const packs = import.meta.glob<PetLines>('../texts/petLines.*.json', { eager: true, import: 'default' })

@@ -1,4 +1,4 @@
-import { DEFAULT_MASCOT } from '../mascots/mascotTable'
+import { DEFAULT_PET } from '../pet/petTable'
 import { FORM_UNLOCK_LEVELS } from './forms'
 
 /** Lines by the pet that says them. */
@@ -36,7 +36,7 @@ const LAST_SMALL_LEVEL = 10
 /** What a pet answers to a tap; empty where nobody has written it a line. Of its shell, its blossom or its cloud it speaks while these are seen. */
 export function findLine(pet: string, level: number, form: number, lines: Partial<PetLines>, now: Date, draw = Math.random): string {
   const sayOne = (voices?: Voices) => {
-    const own = voices?.[pet] ?? voices?.[DEFAULT_MASCOT] ?? []
+    const own = voices?.[pet] ?? voices?.[DEFAULT_PET] ?? []
     return own[Math.floor(draw() * own.length)]
   }
   const period = PERIODS.find(([from]) => now.getHours() >= from)![1]

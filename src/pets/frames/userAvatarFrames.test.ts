@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { mascotData } from '../mascots/mascotRecords'
+import { mascotData } from '../pet/petRecords'
 import { ACHIEVEMENT_AVATAR_FRAMES, isFrameUnlocked, USER_AVATAR_FRAMES } from './userAvatarFrames'
 
 const open = (realm: number) => [...USER_AVATAR_FRAMES, ...ACHIEVEMENT_AVATAR_FRAMES].filter((frame) => isFrameUnlocked(frame, realm)).map(({ id }) => id)

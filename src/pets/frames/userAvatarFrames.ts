@@ -1,5 +1,5 @@
 import { t } from '@/core/i18n'
-import { mascotData } from '../mascots/mascotRecords'
+import { mascotData } from '../pet/petRecords'
 
 /** A ring around the user's picture. */
 export interface AvatarFrame<Id = string> {

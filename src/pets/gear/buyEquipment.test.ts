@@ -1,13 +1,13 @@
 import { beforeEach, expect, test } from 'vitest'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { mascotData, newMascot } from '../mascots/mascotRecords'
+import { mascotData, newPet } from '../pet/petRecords'
 import { earn } from '../wallet/wallet'
 import { buyEquipment } from './buyEquipment'
 import { shelfOf } from './shelves'
 
 beforeEach(() => void useFakeStorage())
 
-const own = (balance: number, level = 1) => mascotData.change((game) => ({ ...earn(game, balance), mascots: { tuan: newMascot({ level }) } }))
+const own = (balance: number, level = 1) => mascotData.change((game) => ({ ...earn(game, balance), mascots: { tuan: newPet({ level }) } }))
 
 test.each([
   { what: 'too dear', id: 'lingguang_yuehua', balance: 279, level: 1, left: 279 },

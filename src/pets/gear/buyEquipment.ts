@@ -1,5 +1,5 @@
 import { carryOut, refuse } from '../carryOut'
-import { getCurrentMascot, mascotData, newMascot } from '../mascots/mascotRecords'
+import { getCurrentPet, mascotData, newPet } from '../pet/petRecords'
 import { buy } from '../wallet/wallet'
 import { checkAllSetBonuses } from './equipmentSets'
 import { SHOP_ITEMS } from './shopItems'
@@ -11,8 +11,8 @@ export function buyEquipment(id: string) {
   const outcome = carryOut({ game: mascotData }, ({ game }) => {
     const item = findShopItem(id)
     if (!item || item.achievementOnly) return refuse('mascot.equipViaAchievement')
-    const pet = getCurrentMascot()
-    const { [pet]: own = newMascot() } = game.mascots
+    const pet = getCurrentPet()
+    const { [pet]: own = newPet() } = game.mascots
     if (own.level < (item.unlockLevel ?? 0)) return refuse('mascot.levelRequired', { level: item.unlockLevel! })
     if (game.ownedItems.includes(id)) return refuse('mascot.equipOwned')
     const paid = buy(game, id, item.price)

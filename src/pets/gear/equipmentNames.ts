@@ -1,5 +1,5 @@
 import { t } from '@/core/i18n'
-import type { SlotType } from '../mascots/mascotRecords'
+import type { SlotType } from '../pet/petRecords'
 import { SHOP_ITEMS, type ShopItem } from './shopItems'
 
 export const SLOT_NAMES: Readonly<Record<SlotType, string>> = { lingguang: '灵光', ruixiang: '瑞象', jieyu: '界域', faxiang: '法相' }

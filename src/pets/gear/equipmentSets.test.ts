@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { type MascotRecord, mascotData, newMascot, setCurrentMascot } from '../mascots/mascotRecords'
+import { type MascotRecord, mascotData, newPet, setCurrentPet } from '../pet/petRecords'
 import { checkAllSetBonuses, EQUIPMENT_SETS, getActiveSetBonuses } from './equipmentSets'
 import { SHOP_ITEMS } from './shopItems'
 
@@ -10,7 +10,7 @@ const ITEMS = Object.values(SHOP_ITEMS).flat()
 const priceOf = (ids: readonly string[]) => ITEMS.filter(({ id, achievementOnly }) => ids.includes(id) && !achievementOnly).reduce((sum, { price }) => sum + price, 0)
 
 function wear(slots: Partial<MascotRecord['slots']>) {
-  const bare = newMascot()
+  const bare = newPet()
   mascotData.change((now) => ({ ...now, mascots: { tuan: { ...bare, slots: { ...bare.slots, ...slots } }, jiu: bare } }))
 }
 
@@ -21,10 +21,10 @@ test('a set shines while the pet that is out wears it whole', () => {
   expect(checkAllSetBonuses()).toEqual([])
   wear({ lingguang: 'lingguang_yuehua', ruixiang: 'ruixiang_yinghuo' })
   expect([checkAllSetBonuses(), checkAllSetBonuses(), getActiveSetBonuses()]).toEqual([['自然绽放特效'], [], ['nature_bloom']])
-  setCurrentMascot('jiu')
+  setCurrentPet('jiu')
   expect([checkAllSetBonuses(), getActiveSetBonuses()]).toEqual([[], []])
   expect(mascotData.get().activatedSets).toEqual({ nature_bloom: false })
-  setCurrentMascot('tuan')
+  setCurrentPet('tuan')
   expect(checkAllSetBonuses()).toEqual(['自然绽放特效'])
 })
 

@@ -1,5 +1,5 @@
 import { t } from '@/core/i18n'
-import { getCurrentMascot, type MascotData, mascotData } from '../mascots/mascotRecords'
+import { getCurrentPet, type GameData, mascotData } from '../pet/petRecords'
 import type { GearId } from './shopItems'
 
 interface EquipmentSet {
@@ -18,14 +18,14 @@ export const EQUIPMENT_SETS: readonly EquipmentSet[] = [
 ]
 
 /** The sets whose state is no longer what a pet wears. */
-function findChanges({ mascots, activatedSets }: MascotData, mascot: string): EquipmentSet[] {
-  const worn = Object.values(mascots[mascot]?.slots ?? {})
+function findChanges({ mascots, activatedSets }: GameData, pet: string): EquipmentSet[] {
+  const worn = Object.values(mascots[pet]?.slots ?? {})
   return EQUIPMENT_SETS.filter(({ setBonus, items }) => items.every((id) => worn.includes(id)) !== (activatedSets[setBonus] ?? false))
 }
 
 /** Notes which sets the pet that is out wears whole, in the order in which it first did. */
-export function withActiveSets(game: MascotData, mascot: string): MascotData {
-  const changes = findChanges(game, mascot)
+export function withActiveSets(game: GameData, pet: string): GameData {
+  const changes = findChanges(game, pet)
   if (!changes.length) return game
   const changed = changes.map(({ setBonus }) => [setBonus, !game.activatedSets[setBonus]])
   return { ...game, activatedSets: { ...game.activatedSets, ...Object.fromEntries(changed) } }
@@ -33,17 +33,17 @@ export function withActiveSets(game: MascotData, mascot: string): MascotData {
 
 /** Reactive: ids of the sets that it wears now. */
 export function getActiveSetBonuses(): string[] {
-  const { activatedSets } = withActiveSets(mascotData.get(), getCurrentMascot())
+  const { activatedSets } = withActiveSets(mascotData.get(), getCurrentPet())
   return Object.keys(activatedSets).filter((id) => activatedSets[id])
 }
 
 /** After every change of gear, or of the pet that is out. Gives the names of the sets that have just become whole. */
 export function checkAllSetBonuses(): string[] {
-  const mascot = getCurrentMascot()
+  const pet = getCurrentPet()
   let found: EquipmentSet[] = []
   const done = mascotData.change((game) => {
-    found = findChanges(game, mascot).filter(({ setBonus }) => !game.activatedSets[setBonus])
-    return withActiveSets(game, mascot)
+    found = findChanges(game, pet).filter(({ setBonus }) => !game.activatedSets[setBonus])
+    return withActiveSets(game, pet)
   })
   return done ? found.map(({ setBonus, name }) => t(`mascot.setEffect.${setBonus}`, null, name)) : []
 }

@@ -1,5 +1,5 @@
 import { t } from '@/core/i18n'
-import type { SlotType } from '../mascots/mascotRecords'
+import type { SlotType } from '../pet/petRecords'
 import { SLOT_NAMES } from './equipmentNames'
 
 interface GearSlot {

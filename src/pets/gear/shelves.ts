@@ -1,4 +1,4 @@
-import { getCurrentMascot, mascotData, type SlotType } from '../mascots/mascotRecords'
+import { getCurrentPet, mascotData, type SlotType } from '../pet/petRecords'
 import { byRarity } from '../rarity'
 import { GEAR_SLOTS } from './gearSlots'
 import { type ShopItem, SHOP_ITEMS } from './shopItems'
@@ -21,7 +21,7 @@ function compare(a: Ware, b: Ware): number {
 /** Reactive: what a shelf of the shop holds, in the order in which it is shown. */
 export function shelfOf(type: SlotType): Ware[] {
   const { ownedItems, mascots } = mascotData.get()
-  const level = mascots[getCurrentMascot()]?.level ?? 1
+  const level = mascots[getCurrentPet()]?.level ?? 1
   const { unlockLevel } = GEAR_SLOTS.find((slot) => slot.type === type)!
   const wearLevel = unlockLevel > level ? unlockLevel : undefined
   return SHOP_ITEMS[type].map((item) => ({ ...item, wearLevel, owned: ownedItems.includes(item.id), locked: (item.unlockLevel ?? 0) > level })).sort(compare)

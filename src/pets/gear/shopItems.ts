@@ -1,4 +1,4 @@
-import type { SlotType } from '../mascots/mascotRecords'
+import type { SlotType } from '../pet/petRecords'
 
 export interface ShopItem<Id = string> {
   id: Id

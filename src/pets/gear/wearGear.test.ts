@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { refuseToStore, useFakeStorage } from '@/platform/fakeStorage'
 import { hiddenAchievementTracker } from '../achievements/achievementRecords'
-import { mascotData, newMascot } from '../mascots/mascotRecords'
+import { mascotData, newPet } from '../pet/petRecords'
 import { getActiveSetBonuses } from './equipmentSets'
 import { equipItem, findOwnedGear, unequipAll, unequipItem } from './wearGear'
 
@@ -9,7 +9,7 @@ const SET = { lingguang: 'lingguang_yuehua', ruixiang: 'ruixiang_yinghuo', jieyu
 
 beforeEach(() => {
   useFakeStorage()
-  mascotData.change((game) => ({ ...game, mascots: { tuan: newMascot({ level: 10 }) }, ownedItems: Object.values(SET) }))
+  mascotData.change((game) => ({ ...game, mascots: { tuan: newPet({ level: 10 }) }, ownedItems: Object.values(SET) }))
 })
 afterEach(() => vi.restoreAllMocks())
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { refuseToStore, useFakeStorage } from '@/platform/fakeStorage'
 import { checkInData } from '../checkIn/checkInRecords'
-import { mascotData, newMascot } from '../mascots/mascotRecords'
+import { mascotData, newPet } from '../pet/petRecords'
 import { monthlySkinData } from './giftRecords'
 import { claimMonthGift, getMonthGift } from './monthGift'
 import { checkReturnGift, claimReturnGift } from './returnGift'
@@ -31,7 +31,7 @@ test('seven days bring 880, a ring, a title and a whole pet in its true form', (
     qiYun: { balance: 880, totalEarned: 880, checkInTotal: 0, updatedAt: Date.now() },
     ownedAvatarFrames: ['signin_daomen'],
     ownedTitles: ['混沌修士'],
-    mascots: { tuan: newMascot({ name: '团团', specialForm: true }) },
+    mascots: { tuan: newPet({ name: '团团', specialForm: true }) },
   })
   expect(getWeekGift()).toMatchObject({ status: 'completed', completed: true })
 })
@@ -42,7 +42,7 @@ test('two of the seven days bring more than qiYun, and say so', () => {
 
 test('what the user has already is neither taken away nor given twice', () => {
   checkedIn(7)
-  mascotData.change((game) => ({ ...game, ownedAvatarFrames: ['signin_daomen'], mascots: { tuan: newMascot({ level: 9, customName: 'Bao' }) } }))
+  mascotData.change((game) => ({ ...game, ownedAvatarFrames: ['signin_daomen'], mascots: { tuan: newPet({ level: 9, customName: 'Bao' }) } }))
   expect(claimWeekGift(3)).toMatchObject({ grantedAvatarFrame: null, grantedItems: [expect.any(String)] })
   claimWeekGift(7)
   expect(mascotData.get()).toMatchObject({ ownedAvatarFrames: ['signin_daomen'], mascots: { tuan: { level: 9, customName: 'Bao', specialForm: true } } })

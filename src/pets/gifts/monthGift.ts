@@ -1,6 +1,6 @@
 import { t } from '@/core/i18n'
 import { carryOut } from '../carryOut'
-import { mascotData } from '../mascots/mascotRecords'
+import { mascotData } from '../pet/petRecords'
 import { findReward, getProgress, withClaim } from './giftDays'
 import { type MonthlySkinData, monthlySkinData } from './giftRecords'
 import { MONTHLY_CONFIG } from './monthlyConfig'

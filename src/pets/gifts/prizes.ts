@@ -3,8 +3,8 @@ import { unite } from '@/core/merges'
 import { isTheme } from '@/core/themeManager'
 import { themeName } from '@/core/themeNames'
 import { type FrameId, getFrameName } from '../frames/userAvatarFrames'
-import { type MascotData, newMascot } from '../mascots/mascotRecords'
-import { findMascot, type MascotId } from '../mascots/mascotTable'
+import { type GameData, newPet } from '../pet/petRecords'
+import { findPet, type PetId } from '../pet/petTable'
 import { getTitleName } from '../titles/titleSystem'
 import type { TitleId } from '../titles/titleTable'
 import { earn } from '../wallet/wallet'
@@ -16,7 +16,7 @@ export interface Prize {
   readonly avatarFrame?: { readonly id: FrameId; readonly name: string }
   readonly titleName?: TitleId
   /** Id of the pet whose true form comes with it. */
-  readonly mascotSpecialForm?: MascotId
+  readonly mascotSpecialForm?: PetId
 }
 
 /** Called as where it is worn, for the user will look for it there. */
@@ -33,7 +33,7 @@ function nameItems({ qiYun, avatarFrame, titleName, mascotSpecialForm }: Prize, 
   return items
 }
 
-const findNews = ({ ownedAvatarFrames, ownedTitles }: MascotData, { avatarFrame, titleName, ...prize }: Prize): Prize => ({
+const findNews = ({ ownedAvatarFrames, ownedTitles }: GameData, { avatarFrame, titleName, ...prize }: Prize): Prize => ({
   ...prize,
   avatarFrame: avatarFrame && !ownedAvatarFrames.includes(avatarFrame.id) ? avatarFrame : undefined,
   titleName: titleName && !ownedTitles.includes(titleName) ? titleName : undefined,
@@ -42,13 +42,13 @@ const findNews = ({ ownedAvatarFrames, ownedTitles }: MascotData, { avatarFrame,
 const add = (list: readonly string[], entry?: string) => (entry ? unite(list, [entry]) : list)
 
 /** Whoever lacks the pet gets it whole, not its form alone. */
-const withTrueForm = ({ mascots }: MascotData, id: string) => ({
+const withTrueForm = ({ mascots }: GameData, id: string) => ({
   ...mascots,
-  [id]: newMascot({ ...mascots[id], name: findMascot(id)!.name, unlocked: true, specialForm: true }),
+  [id]: newPet({ ...mascots[id], name: findPet(id)!.name, unlocked: true, specialForm: true }),
 })
 
 /** Puts a prize with the user's things, and tells what of it he didn't have yet. */
-export function award(game: MascotData, prize: Prize, skin?: CollectedSkin) {
+export function award(game: GameData, prize: Prize, skin?: CollectedSkin) {
   const news = findNews(game, prize)
   const { qiYun, avatarFrame, titleName, mascotSpecialForm } = news
   return {

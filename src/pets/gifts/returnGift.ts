@@ -1,7 +1,7 @@
 import { differenceInBusinessDays, getBusinessDate } from '@/core/businessDate'
 import { carryOut, refuse } from '../carryOut'
 import { checkInData } from '../checkIn/checkInRecords'
-import { mascotData } from '../mascots/mascotRecords'
+import { mascotData } from '../pet/petRecords'
 import { earn } from '../wallet/wallet'
 import { returnGiftData } from './giftRecords'
 

@@ -1,6 +1,6 @@
 import { t } from '@/core/i18n'
 import { carryOut } from '../carryOut'
-import { mascotData } from '../mascots/mascotRecords'
+import { mascotData } from '../pet/petRecords'
 import { findReward, getProgress, withClaim } from './giftDays'
 import { signin7Data } from './giftRecords'
 import { award } from './prizes'

@@ -1,6 +1,6 @@
 import { getBusinessDate } from '@/core/businessDate'
 import { carryOut, refuse } from '../carryOut'
-import { type DailyRewardCounter, mascotData } from '../mascots/mascotRecords'
+import { type DailyRewardCounter, mascotData } from '../pet/petRecords'
 import { earn } from '../wallet/wallet'
 
 /** In qiYun, and times a day. */

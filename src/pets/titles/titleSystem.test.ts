@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { refuseToStore, useFakeStorage } from '@/platform/fakeStorage'
-import { mascotData } from '../mascots/mascotRecords'
+import { mascotData } from '../pet/petRecords'
 import { equipTitle, getEquippedTitleInfo, getOwnedTitlesWithInfo, unequipTitle } from './titleSystem'
 
 beforeEach(() => void useFakeStorage())

@@ -1,7 +1,7 @@
 import { t } from '@/core/i18n'
 import { unite } from '@/core/merges'
 import { carryOut, refuse } from '../carryOut'
-import { mascotData } from '../mascots/mascotRecords'
+import { mascotData } from '../pet/petRecords'
 import { byRarity } from '../rarity'
 import { TITLE_CONFIG, type TitleId } from './titleTable'
 

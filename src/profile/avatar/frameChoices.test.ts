@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { mascotData } from '@/pets/mascots/mascotRecords'
+import { mascotData } from '@/pets/pet/petRecords'
 import { frameChoices } from './frameChoices'
 
 beforeEach(() => void useFakeStorage())

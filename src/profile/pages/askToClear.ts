@@ -2,7 +2,7 @@ import { tellUnsent } from '@/account/unifiedAuth'
 import { showDialog, showLoading, showToast } from '@/core/dialogs'
 import { AppError, friendlyMessage, logError } from '@/core/errors'
 import { t } from '@/core/i18n'
-import { hasAccount } from '@/core/session'
+import { hasAccount } from '@/core/token'
 import { clearRecords } from '../clearRecords'
 
 async function clear() {

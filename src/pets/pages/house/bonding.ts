@@ -3,13 +3,13 @@ import { t } from '@/core/i18n'
 import { checkUnlockCondition, getProspect, unlockMascot } from '../../bonding/unlockMascot'
 import type { MascotUnlockStatus } from '../../bonding/unlockStatus'
 import { checkInData } from '../../checkIn/checkInRecords'
-import { getFirstName } from '../../mascots/mascotNames'
-import { setCurrentMascot } from '../../mascots/mascotRecords'
+import { getFirstName } from '../../pet/petNames'
+import { setCurrentPet } from '../../pet/petRecords'
 import { tell } from './tell'
 
 /** Another pet of the user's comes into the room. */
 export function bringOut(id: string) {
-  if (setCurrentMascot(id)) showToast(t('mascotHouse.toast.switchTo', { name: getFirstName(id) }))
+  if (setCurrentPet(id)) showToast(t('mascotHouse.toast.switchTo', { name: getFirstName(id) }))
   else showToast(t('utilsAuth.storageFailed'))
 }
 

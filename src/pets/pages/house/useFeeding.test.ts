@@ -5,7 +5,7 @@ import { useFakeStorage } from '@/platform/fakeStorage'
 import { hiddenAchievementTracker } from '../../achievements/achievementRecords'
 import { pendingCritAnimation } from '../../feeding/feedingRecords'
 import { FOODS } from '../../feeding/foods'
-import { mascotData, newMascot } from '../../mascots/mascotRecords'
+import { mascotData, newPet } from '../../pet/petRecords'
 import { earn } from '../../wallet/wallet'
 import { useFeeding } from './useFeeding'
 
@@ -24,7 +24,7 @@ const [dew, , pill] = FOODS
 
 /** Random numbers: whether a meal is a lucky one, into which band it falls, and where there. */
 function serve(food = dew!, level = 1, qiYun = 0, ...drawn: number[]) {
-  mascotData.change((game) => earn({ ...game, mascots: { tuan: newMascot({ level, qiYun }) } }, 20))
+  mascotData.change((game) => earn({ ...game, mascots: { tuan: newPet({ level, qiYun }) } }, 20))
   vi.spyOn(Math, 'random').mockImplementation(() => drawn.shift() ?? 0.99)
   const { rise, isCelebrating, feed } = useFeeding()
   feed(food)

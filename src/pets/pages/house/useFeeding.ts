@@ -8,7 +8,7 @@ import { feedMascot } from '../../feeding/feedMascot'
 import type { FoodItem } from '../../feeding/foods'
 import { GREAT_LEVELS } from '../../feeding/levels'
 import { HATCHING_LEVEL } from '../../figure/forms'
-import { getCurrentMascot, mascotData } from '../../mascots/mascotRecords'
+import { getCurrentPet, mascotData } from '../../pet/petRecords'
 import { getFoodName } from './foodNames'
 
 interface LevelRise {
@@ -46,7 +46,7 @@ export function useFeeding() {
 
   function feed(food: FoodItem) {
     if (mascotData.get().qiYun.balance < food.price) return showToast(t('mascotHouse.toast.qiYunNotEnough'))
-    const meal = feedMascot(getCurrentMascot(), food.id)
+    const meal = feedMascot(getCurrentPet(), food.id)
     if (!meal.success) return showToast(meal.error)
     recordFeed(meal.isCrit, meal.critMultiplier)
 

@@ -4,7 +4,7 @@ import { askedGuide } from '@/components/askedGuide'
 import { useGuide } from '@/components/useGuide'
 import { showDialog } from '@/core/dialogs'
 import { t } from '@/core/i18n'
-import { hasEnteredMascotHouse, newbieGiftClaimed } from '../../mascots/mascotRecords'
+import { hasEnteredMascotHouse, newbieGiftClaimed } from '../../pet/petRecords'
 
 /** In ms. The house is seen for a moment before the guide covers it, and again after it. */
 const LOOK_AROUND = 1000

@@ -1,7 +1,7 @@
 import { shallowRef, watch } from 'vue'
 import { onPageShow } from '@/core/page'
-import { hasSelectedMascot } from '@/pets/mascots/mascotRecords'
-import { giveStarterPet } from '@/pets/mascots/starterPet'
+import { hasSelectedMascot } from '@/pets/pet/petRecords'
+import { giveStarterPet } from '@/pets/pet/starterPet'
 
 const isHomeSeen = shallowRef(false)
 

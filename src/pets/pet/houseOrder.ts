@@ -1,19 +1,18 @@
 import { openForms } from '../figure/forms'
 import { SLOT_NAMES } from '../gear/equipmentNames'
 import { withActiveSets } from '../gear/equipmentSets'
-import { type MascotData, type MascotRecord, newMascot, type SlotType } from './mascotRecords'
-import { DEFAULT_MASCOT, NON_DEFAULT_MASCOT_IDS } from './mascotTable'
+import { type GameData, newPet, type SlotType, withPet } from './petRecords'
+import { DEFAULT_PET, NON_DEFAULT_MASCOT_IDS } from './petTable'
 
 /** Each puts one thing right, and gives the very same game where nothing is wrong. `out` is the pet that is out. */
-type Step = (game: MascotData, out: string) => MascotData
+type Step = (game: GameData, out: string) => GameData
 
 const SLOTS = Object.keys(SLOT_NAMES) as SlotType[]
 /** Whoever is so grown can't be far from being bonded. */
 const GROWN = 5
 
-const withPet = (game: MascotData, id: string, pet: MascotRecord): MascotData => ({ ...game, mascots: { ...game.mascots, [id]: pet } })
 
-const welcomePet: Step = (game, out) => (game.mascots[out] ? game : withPet(game, out, newMascot()))
+const welcomePet: Step = (game, out) => (game.mascots[out] ? game : withPet(game, out, newPet()))
 
 /** Nobody wears what the user doesn't own. */
 const takeOffLostGear: Step = (game) => {
@@ -27,10 +26,10 @@ const takeOffLostGear: Step = (game) => {
 
 /** When all five others are there, the first pet finds its true form. */
 const findTrueForm: Step = (game) => {
-  const first = game.mascots[DEFAULT_MASCOT]
+  const first = game.mascots[DEFAULT_PET]
   const others = NON_DEFAULT_MASCOT_IDS.map((id) => game.mascots[id])
   const isDue = others.every((pet) => pet?.unlocked) || others.every((pet) => pet && pet.level >= GROWN)
-  return isDue && !first?.specialForm ? withPet(game, DEFAULT_MASCOT, { ...(first ?? newMascot()), specialForm: true }) : game
+  return isDue && !first?.specialForm ? withPet(game, DEFAULT_PET, { ...(first ?? newPet()), specialForm: true }) : game
 }
 
 /** A form that has just opened is shown at once. */
@@ -43,4 +42,4 @@ const showNewForm: Step = (game, out) => {
 const STEPS: readonly Step[] = [welcomePet, takeOffLostGear, findTrueForm, showNewForm, withActiveSets]
 
 /** The game as the pet house wants it to be, whatever meals, gifts, purchases and other devices have left. */
-export const putInOrder = (game: MascotData, out: string): MascotData => STEPS.reduce((now, step) => step(now, out), game)
+export const putInOrder = (game: GameData, out: string): GameData => STEPS.reduce((now, step) => step(now, out), game)

@@ -7,13 +7,13 @@ import { checkInData } from './checkIn/checkInRecords'
 import { REALM_SYSTEM } from './checkIn/realms'
 import { monthlySkinData, signin7Data } from './gifts/giftRecords'
 import { findMissingSkins, SKIN_POOL } from './gifts/skinPool'
-import { type MascotData, mascotData, newMascot } from './mascots/mascotRecords'
-import { MASCOT_LIST } from './mascots/mascotTable'
+import { type GameData, mascotData, newPet } from './pet/petRecords'
+import { MASCOT_LIST } from './pet/petTable'
 import { earn } from './wallet/wallet'
 
 // For those who try out the game on a device: each gives them something, or takes it away. False when it couldn't be stored.
 
-const changeGame = (change: (game: MascotData) => MascotData) => () => mascotData.change(change)
+const changeGame = (change: (game: GameData) => GameData) => () => mascotData.change(change)
 
 // ---------- Days of check-in ----------
 
@@ -47,7 +47,7 @@ export function unlockFrames() {
 }
 
 export function unlockMascots() {
-  const pets = MASCOT_LIST.map(({ id, name }) => [id, newMascot({ name, ...mascotData.now().mascots[id], unlocked: true })])
+  const pets = MASCOT_LIST.map(({ id, name }) => [id, newPet({ name, ...mascotData.now().mascots[id], unlocked: true })])
   return { count: pets.length, isDone: mascotData.change((game) => ({ ...game, mascots: { ...game.mascots, ...Object.fromEntries(pets) } })) }
 }
 

@@ -5,14 +5,14 @@ import { unlockedAchievements } from './achievements/achievementRecords'
 import { checkInData } from './checkIn/checkInRecords'
 import { monthlySkinData } from './gifts/giftRecords'
 import { claimMonthGift, getMonthGift } from './gifts/monthGift'
-import { mascotData, newMascot } from './mascots/mascotRecords'
-import { MASCOT_LIST } from './mascots/mascotTable'
-import * as testing from './testing'
+import { mascotData, newPet } from './pet/petRecords'
+import { MASCOT_LIST } from './pet/petTable'
+import * as testing from './testerGifts'
 
 beforeEach(() => void useFakeStorage())
 
 test('whoever is given everything has each thing once, and his pets as they were', () => {
-  mascotData.change((game) => ({ ...game, mascots: { jiu: newMascot({ level: 9, unlocked: false }) }, titles: ['欧皇'] }))
+  mascotData.change((game) => ({ ...game, mascots: { jiu: newPet({ level: 9, unlocked: false }) }, titles: ['欧皇'] }))
   for (let times = 0; times < 2; times++) {
     expect([testing.unlockFrames(), testing.unlockMascots(), testing.unlockThemes(), testing.unlockAchievements()]).toMatchObject([{ days: 999 }, { count: MASCOT_LIST.length }, { count: 10 }, { count: 46 }])
   }

@@ -1,4 +1,4 @@
-import type { Words } from '../client/streamReply'
+import type { ReplyWords } from '../client/streamReply'
 
 /**
  * How it stands with an answer. It is `asking` until the question has gone out, then `streaming`. Where the connection breaks, the
@@ -6,7 +6,7 @@ import type { Words } from '../client/streamReply'
  */
 type Stage = 'asking' | 'streaming' | 'fetching' | 'done' | 'failed'
 
-export interface Answer extends Words {
+export interface ChatAnswer extends ReplyWords {
   role: 'assistant'
   /** Under which the service keeps its copy. */
   id: string
@@ -25,12 +25,12 @@ interface Happenings {
   sent: { question: string }
   /** It doesn't: the user can't pay, or has to sign in. */
   refused: { fault: string }
-  wrote: Words
-  ended: Words
+  wrote: ReplyWords
+  ended: ReplyWords
   /** No more will come this way. `hasCopy`: the service has probably gone on writing. */
-  broke: Words & { fault: string; hasCopy: boolean }
+  broke: ReplyWords & { fault: string; hasCopy: boolean }
   /** The service's copy. It is whole, or still growing. */
-  copied: Words & { isWhole: boolean }
+  copied: ReplyWords & { isWhole: boolean }
   /** There is no copy, or nobody could be asked for too long. */
   lost: object
   /** Somebody looks for the copy once more. */
@@ -39,10 +39,10 @@ interface Happenings {
 
 export type Event = { [Type in keyof Happenings]: { type: Type } & Happenings[Type] }[keyof Happenings]
 
-type Steps = { readonly [Type in keyof Happenings]?: (happening: Happenings[Type], answer: Answer) => Partial<Answer> }
+type Steps = { readonly [Type in keyof Happenings]?: (happening: Happenings[Type], answer: ChatAnswer) => Partial<ChatAnswer> }
 
 /** A copy that still grows may be older than what has arrived. */
-function takeCopy({ isWhole, content, reasoning }: Happenings['copied'], answer: Answer): Partial<Answer> {
+function takeCopy({ isWhole, content, reasoning }: Happenings['copied'], answer: ChatAnswer): Partial<ChatAnswer> {
   const words = { content, reasoning: reasoning || answer.reasoning }
   if (isWhole) return { ...words, stage: 'done', fault: '' }
   return content.length > answer.content.length ? words : {}
@@ -70,10 +70,10 @@ const STAGES: Readonly<Record<Stage, Steps>> = {
 }
 
 /** The answer after what has happened; the same object where that changes nothing. */
-export function nextAnswer(answer: Answer, event: Event): Answer {
-  const step = STAGES[answer.stage][event.type] as ((happening: object, answer: Answer) => Partial<Answer>) | undefined
+export function nextAnswer(answer: ChatAnswer, event: Event): ChatAnswer {
+  const step = STAGES[answer.stage][event.type] as ((happening: object, answer: ChatAnswer) => Partial<ChatAnswer>) | undefined
   return step ? { ...answer, ...step(event, answer) } : answer
 }
 
 /** The user waits for it, and can't ask anything else meanwhile. */
-export const isUnderWay = ({ stage }: Answer) => stage === 'asking' || stage === 'streaming'
+export const isUnderWay = ({ stage }: ChatAnswer) => stage === 'asking' || stage === 'streaming'

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { buildInviteUrl, shareText } from './share'
+import { buildInviteUrl, shareText } from './shareText'
 
 const writeText = vi.fn(async () => {})
 const useBrowser = (share?: () => Promise<void>) => vi.stubGlobal('navigator', { share, clipboard: { writeText } })

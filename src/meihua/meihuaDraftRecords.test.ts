@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { meihuaDraft } from './castRecords'
+import { meihuaDraft } from './meihuaDraftRecords'
 
 test('a casting form is found again as it was filled in, without what can’t be', () => {
   const filled = { question: '能换工作吗', matter: 'qiuming', method: 'custom', num1: '12', num2: '35', date: '2026-03-05', time: '09:30', shangGua: 8, xiaGua: 1, dongYao: 6 }

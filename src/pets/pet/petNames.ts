@@ -1,13 +1,13 @@
 import { t } from '@/core/i18n'
-import { DEFAULT_MASCOT, findMascot } from './mascotTable'
+import { DEFAULT_PET, findPet } from './petTable'
 
 /** The last level of each band; grown pets are called by greater names. */
 const BANDS = [2, 4, 6, 9, 14]
 
 /** The name with which it comes. */
 export function getFirstName(id: string): string {
-  const mascot = findMascot(id) ?? findMascot(DEFAULT_MASCOT)!
-  return t(`mascot.name.${mascot.id}`, null, mascot.name)
+  const pet = findPet(id) ?? findPet(DEFAULT_PET)!
+  return t(`mascot.name.${pet.id}`, null, pet.name)
 }
 
 /** What a pet is called while the user has given it no name of his own. */
@@ -17,4 +17,4 @@ export function getMascotDisplayName(id: string, level: number): string {
 }
 
 /** What the user calls it. */
-export const getMascotName = (id: string, level: number, customName = '') => customName || getMascotDisplayName(id, level)
+export const getPetName = (id: string, level: number, customName = '') => customName || getMascotDisplayName(id, level)

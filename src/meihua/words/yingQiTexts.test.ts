@@ -3,7 +3,7 @@ import { init, setLocale } from '@/core/i18n'
 import { registerFiles } from '@/core/registerFiles'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { omenText } from './omenTexts'
-import { daysOfPhases, dayTexts } from './timingTexts'
+import { daysOfPhases, dayTexts } from './yingQiTexts'
 
 const PACKS = import.meta.glob<object>(['../texts/{result,waiyingYingqi,waiyingOmens}.*.json', '/src/calendar/texts/ganzhiData.*.json'], { eager: true, import: 'default' })
 

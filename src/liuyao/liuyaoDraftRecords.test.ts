@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type LiuyaoDraft, hasLines, hasOwnLines, liuyaoDraft, newDraft, settleQuestion } from './castRecords'
+import { type LiuyaoDraft, hasLines, hasOwnLines, liuyaoDraft, newDraft, settleQuestion } from './liuyaoDraftRecords'
 
 const at = (time: string) => new Date(`2026-03-05T${time}`).getTime()
 const TOPIC_ALONE = { question: '', askedFor: '', matter: 'jibing', askedAbout: 'jibing' } as const

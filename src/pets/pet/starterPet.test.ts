@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { refuseToStore, useFakeStorage } from '@/platform/fakeStorage'
-import { getCurrentMascot, hasSelectedMascot, mascotData, newbieGiftClaimed, newMascot } from './mascotRecords'
+import { getCurrentPet, hasSelectedMascot, mascotData, newbieGiftClaimed, newPet } from './petRecords'
 import { claimNewbieGift, giveReaderPet, giveStarterPet } from './starterPet'
 
 beforeEach(() => void useFakeStorage())
@@ -15,10 +15,10 @@ test('a new user gets a pet and both gifts, each once', () => {
 
 test('a user with pets keeps them as they are, and gets no gift for them', () => {
   useFakeStorage({ userMascot: '"jiu"' })
-  mascotData.change((game) => ({ ...game, mascots: { tuan: newMascot({ level: 9 }) } }))
+  mascotData.change((game) => ({ ...game, mascots: { tuan: newPet({ level: 9 }) } }))
   const before = mascotData.get()
   expect(giveStarterPet()).toBe(true)
-  expect([mascotData.get(), getCurrentMascot()]).toEqual([before, 'jiu'])
+  expect([mascotData.get(), getCurrentPet()]).toEqual([before, 'jiu'])
 })
 
 test.each<{ who: string; records: Record<string, string>; level: number; balance: number }>([

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { type Answer, type Event, nextAnswer } from './answer'
+import { type ChatAnswer, type Event, nextAnswer } from './chatAnswer'
 
-const asked: Answer = { role: 'assistant', id: 'vl1', question: '', stage: 'asking', content: '', reasoning: '', fault: '', timeStr: '09:05' }
+const asked: ChatAnswer = { role: 'assistant', id: 'vl1', question: '', stage: 'asking', content: '', reasoning: '', fault: '', timeStr: '09:05' }
 
 const sent: Event = { type: 'sent', question: '何时？' }
 const wrote = (content: string): Event => ({ type: 'wrote', content, reasoning: '想' })
@@ -11,7 +11,7 @@ const copied = (content: string, isWhole = false): Event => ({ type: 'copied', c
 const lost: Event = { type: 'lost' }
 const sought: Event = { type: 'sought' }
 
-test.each<[string, Event[], Partial<Answer>]>([
+test.each<[string, Event[], Partial<ChatAnswer>]>([
   ['waits until it may be asked', [], { stage: 'asking' }],
   ['arrives', [sent, wrote('泰'), wrote('泰，')], { stage: 'streaming', content: '泰，', reasoning: '想' }],
   ['ends', [sent, wrote('泰'), ended], { stage: 'done', content: '泰，小往大来。', fault: '' }],

@@ -4,11 +4,11 @@ import { changeTogether, put, storedRecord } from '@/core/records'
 import { isRecord } from '@/core/storage'
 import { MAX_LEVEL, progressAt, totalExperience } from '../feeding/levels'
 import { wallet } from '../wallet/wallet'
-import { DEFAULT_MASCOT } from './mascotTable'
+import { DEFAULT_PET } from './petTable'
 
 // ---------- A pet ----------
 
-const mascotFields = group({
+const petFields = group({
   /** From 1. */
   level: { ...count, read: (stored) => Math.min(MAX_LEVEL, Math.floor(count.read(stored)) || 1) },
   /** Experience within the level, and no currency. */
@@ -31,22 +31,22 @@ const mascotFields = group({
   unlockTierDesc: text,
 })
 
-export type MascotRecord = ValueOf<typeof mascotFields>
+export type MascotRecord = ValueOf<typeof petFields>
 export type SlotType = keyof MascotRecord['slots']
 
-const mascot: Field<MascotRecord> = {
+const pet: Field<MascotRecord> = {
   read(stored) {
-    const pet = mascotFields.read(stored)
+    const pet = petFields.read(stored)
     return { ...pet, experience: totalExperience(pet) }
   },
   merge(mine, theirs, synced) {
-    const pet = mascotFields.merge(mine, theirs, synced)
+    const pet = petFields.merge(mine, theirs, synced)
     return { ...pet, ...progressAt(pet.experience) }
   },
 }
 
 /** A pet as it comes to the user. */
-export const newMascot = (fields: Partial<MascotRecord> = {}): MascotRecord => mascot.read({ unlocked: true, ...fields })
+export const newPet = (fields: Partial<MascotRecord> = {}): MascotRecord => pet.read({ unlocked: true, ...fields })
 
 // ---------- All that the game keeps ----------
 
@@ -57,7 +57,7 @@ export type DailyRewardCounter = ValueOf<typeof dailyCounter>
 
 const game = group({
   qiYun: wallet,
-  mascots: mapOf(mascot),
+  mascots: mapOf(pet),
   /** The pet that is out, where no other record names it. */
   currentMascot: text,
   /** Sets of gear that the pet wears whole, in the order in which they were first worn. */
@@ -83,7 +83,7 @@ const game = group({
   lastPurchaseTime: count,
 })
 
-export type MascotData = ValueOf<typeof game>
+export type GameData = ValueOf<typeof game>
 
 /** In the backup, copies tell here how they came about. An earlier version took that for a part of the game. */
 const withoutMarks = (stored: unknown) => (isRecord(stored) ? Object.fromEntries(Object.entries(stored).filter(([name]) => !name.startsWith('marks '))) : stored)
@@ -99,6 +99,9 @@ export const mascotData = storedRecord('mascotData', {
   read: (stored) => wholeGame.read(withoutMarks(stored)),
 })
 
+/** With a pet in the place that it has, or a new one. */
+export const withPet = (game: GameData, id: string, pet: MascotRecord): GameData => ({ ...game, mascots: { ...game.mascots, [id]: pet } })
+
 const stats = group({
   feedCount: tally,
   totalCrits: tally,
@@ -107,7 +110,7 @@ const stats = group({
   totalClicks: tally,
 })
 
-export type MascotStats = ValueOf<typeof stats>
+export type PetStats = ValueOf<typeof stats>
 
 export const mascotStats = storedRecord('mascotStats', { owner: 'account', ofGuests: 'new', tallies: ['feedCount', 'totalCrits', 'totalClicks'], ...wholeRecord(stats) })
 
@@ -121,9 +124,9 @@ const userMascot = storedRecord<string | undefined>('userMascot', choice)
 const currentMascot = storedRecord<string | undefined>('currentMascot', choice)
 
 /** Reactive. */
-export const getCurrentMascot = (): string => userMascot.get() ?? currentMascot.get() ?? (mascotData.get().currentMascot || DEFAULT_MASCOT)
+export const getCurrentPet = (): string => userMascot.get() ?? currentMascot.get() ?? (mascotData.get().currentMascot || DEFAULT_PET)
 
-export const setCurrentMascot = (id: string): boolean => changeTogether(put(userMascot, id), put(currentMascot, id))
+export const setCurrentPet = (id: string): boolean => changeTogether(put(userMascot, id), put(currentMascot, id))
 
 // ---------- What has happened once ----------
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { LOCALE_CODES, SOURCE_LOCALE } from '@/core/locales'
-import { getMascotDisplayName } from './mascotNames'
-import { MASCOT_LIST } from './mascotTable'
+import { getMascotDisplayName } from './petNames'
+import { MASCOT_LIST } from './petTable'
 
 test('a pet is called by greater names as it grows', () => {
   const levels = { t1: [1, 2], t2: [3, 4], t3: [5, 6], t4: [7, 9], t5: [10, 14], t6: [15] }

@@ -15,10 +15,10 @@ export interface MascotListEntry<Id = string> {
 type Named = keyof (typeof names.name | typeof shop.skin | typeof lines.pool)
 
 /** Lets the type checker know each by its id. */
-const listMascots = <Id extends Named>(mascots: readonly MascotListEntry<Id>[]) => mascots
+const listPets = <Id extends Named>(mascots: readonly MascotListEntry<Id>[]) => mascots
 
 /** In the order in which they are shown. */
-export const MASCOT_LIST = listMascots([
+export const MASCOT_LIST = listPets([
   { id: 'tuan', name: '团团', element: '混沌', unlocked: true, desc: '混沌灵宠' },
   { id: 'jiu', name: '啾啾', element: '金', unlocked: false, desc: '金系鹦鹉' },
   { id: 'mi', name: '咪咪', element: '木', unlocked: false, desc: '木系猫猫' },
@@ -27,9 +27,9 @@ export const MASCOT_LIST = listMascots([
   { id: 'li', name: '阿狸', element: '火', unlocked: false, desc: '火系赤狐' },
 ])
 
-export type MascotId = (typeof MASCOT_LIST)[number]['id']
+export type PetId = (typeof MASCOT_LIST)[number]['id']
 
-export const DEFAULT_MASCOT = 'tuan' satisfies MascotId
-export const NON_DEFAULT_MASCOT_IDS: readonly MascotId[] = MASCOT_LIST.map(({ id }) => id).filter((id) => id !== DEFAULT_MASCOT)
+export const DEFAULT_PET = 'tuan' satisfies PetId
+export const NON_DEFAULT_MASCOT_IDS: readonly PetId[] = MASCOT_LIST.map(({ id }) => id).filter((id) => id !== DEFAULT_PET)
 
-export const findMascot = (id: string) => MASCOT_LIST.find((mascot) => mascot.id === id)
+export const findPet = (id: string) => MASCOT_LIST.find((pet) => pet.id === id)

@@ -1,27 +1,27 @@
 import { changeTogether, put } from '@/core/records'
 import { earn } from '../wallet/wallet'
-import { getCurrentMascot, hasSelectedMascot, type MascotData, mascotData, newbieGiftClaimed, newMascot, setCurrentMascot } from './mascotRecords'
-import { DEFAULT_MASCOT, findMascot } from './mascotTable'
+import { getCurrentPet, hasSelectedMascot, type GameData, mascotData, newbieGiftClaimed, newPet, setCurrentPet } from './petRecords'
+import { DEFAULT_PET, findPet } from './petTable'
 
 /** Fortune for newcomers. */
 export const GIFT = 50
 
-function withStarter(game: MascotData): MascotData {
-  const before = game.mascots[DEFAULT_MASCOT]
+function withStarter(game: GameData): GameData {
+  const before = game.mascots[DEFAULT_PET]
   if (before?.unlocked) return game
-  const { name } = findMascot(DEFAULT_MASCOT)!
-  return { ...game, mascots: { ...game.mascots, [DEFAULT_MASCOT]: newMascot({ ...before, name, unlocked: true }) } }
+  const { name } = findPet(DEFAULT_PET)!
+  return { ...game, mascots: { ...game.mascots, [DEFAULT_PET]: newPet({ ...before, name, unlocked: true }) } }
 }
 
 /** Once for each user, with all that comes along. */
 const welcome = (...changes: (() => boolean)[]): boolean =>
-  changeTogether(() => hasSelectedMascot.change(() => true), () => setCurrentMascot(getCurrentMascot()), ...changes)
+  changeTogether(() => hasSelectedMascot.change(() => true), () => setCurrentPet(getCurrentPet()), ...changes)
 
 /** The first pet comes by itself and brings a gift. True when it has come just now. */
 export function giveStarterPet(): boolean {
   const before = mascotData.now()
   const game = withStarter(before)
-  return welcome(put(mascotData, before.mascots[DEFAULT_MASCOT] ? game : earn(game, GIFT)))
+  return welcome(put(mascotData, before.mascots[DEFAULT_PET] ? game : earn(game, GIFT)))
 }
 
 /** Whoever has read the guide before meeting a pet gets the first one there, and the newcomer's gift in its place. True when it has come just now. */
