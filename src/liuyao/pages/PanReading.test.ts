@@ -62,7 +62,7 @@ test.each(['jibing', 'shengchan', 'xingren'])('%s alone alarms nobody, and still
 })
 
 test.each([
-  ['', 'the gray one or the blue one?', /Line 4, the upper of the two that move/],
+  ['', 'what about the gray one?', /Line 4, the upper of the two that move/],
   ['', 'qwrt', /Line 4, the upper of the two that move/],
   ['hunyin', 'My husband cheated on me. Should I leave him?', /You don’t have to decide tonight\.|Look after yourself tonight\.|You don’t owe anybody an answer today\./],
 ])('where nobody knows the topic, and over a betrayal, nothing on the board judges: %s "%s"', async (categoryId, question, sentence) => {
