@@ -47,9 +47,10 @@ export async function startSignedIn(page: Page, user: User) {
   await expect(page).toHaveURL(new RegExp(`${PAGES.home}$`))
 }
 
-/** On the casting page: from the question to the result of two numbers, 雷火丰 with its fifth line moving. */
-export async function castByNumbers(page: Page, question = '能换工作吗') {
-  await page.getByLabel('所问何事').fill(question)
+/** On the casting page: from the question to the result of two numbers, 雷火丰 with its fifth line moving. Without a question it is one whose topic was chosen by hand. */
+export async function castByNumbers(page: Page, question?: string) {
+  await page.getByLabel('所问何事').fill(question ?? '能换工作吗')
+  if (!question) await topic(page, '事业前程盘').click()
   await page.getByLabel('第一个数字').fill('12')
   await page.getByLabel('第二个数字').fill('35')
   await view(page).getByRole('button', { name: '开始排盘' }).click()
