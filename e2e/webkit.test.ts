@@ -18,7 +18,8 @@ const test = base.extend<{ phone: Awaited<ReturnType<typeof openWebKit>> }>({
     }
     await phone.open(PAGES.home)
     await phone.run(`localStorage.vlmq_token = JSON.stringify(arguments[0]); localStorage.privacyAgreed = 'true'; localStorage.app_locale = '"zh-CN"'; setTimeout(() => location.reload())`, token)
-    await phone.until('the account', 'return localStorage.currentUser')
+    // Until the device is the account's, what a journey writes there is a guest's, and goes with him.
+    await phone.until('the account', `return /\\d/.test(localStorage.bizCloudActiveAccount)`)
     await use(phone)
     await phone.close()
   },
