@@ -21,6 +21,11 @@ const isSearch = (node) => /^find/.test(node.expression.name.text) && !/[<>]/.te
 /** At noon and at midnight it is the same day. */
 const isHour = ({ parent }) => ts.isNewExpression(parent) && parent.expression.getText() === 'Date'
 
+/** Any made-up id is as good as another. */
+const isMadeUp = (node) => ts.isCallExpression(node) && /Math\.random\(\).*\.toString\(36\)/s.test(node.getText())
+/** Pictures are looked at, also where they stand among letters. */
+const isPicture = (text) => /\p{Extended_Pictographic}/u.test(text)
+
 /** As `if (…) return …`: of two such the first that holds counts. */
 const isAnswer = (node) => ts.isIfStatement(node) && !node.elseStatement && ts.isReturnStatement(node.thenStatement)
 
@@ -44,7 +49,7 @@ export function findDoubts(source) {
   }
 
   function look(node) {
-    if (ts.isTypeNode(node) || ts.isInterfaceDeclaration(node) || ts.isTypeAliasDeclaration(node) || ts.isImportDeclaration(node) || isSaid(node)) return
+    if (ts.isTypeNode(node) || ts.isInterfaceDeclaration(node) || ts.isTypeAliasDeclaration(node) || ts.isImportDeclaration(node) || isSaid(node) || isMadeUp(node)) return
     if (ts.isNumericLiteral(node) && !isHour(node)) {
       const value = Number(node.text.replaceAll('_', ''))
       doubt('weight', node, String(Number.isInteger(value) ? value + 1 : value * 2))
@@ -65,7 +70,7 @@ export function findDoubts(source) {
     if (ts.isArrayLiteralExpression(node) && node.elements.length > 1 && node.elements.every(ts.isStringLiteral)) {
       doubt('key', node, `[${node.elements.slice(1).map((element) => element.getText()).join(', ')}]`)
     }
-    if (ts.isPropertyAssignment(node) && ts.isStringLiteral(node.initializer)) {
+    if (ts.isPropertyAssignment(node) && ts.isStringLiteral(node.initializer) && !isPicture(node.initializer.text)) {
       const others = [...shared.get(node.name.getText())].filter(([value, times]) => times > 1 && value !== node.initializer.getText())
       if (others.length) doubt('key', node.initializer, others[0][0])
     }

@@ -17,5 +17,5 @@ test('nine matters are offered at once, the others on request', async () => {
   await init('zh-CN')
   const { common, others } = offeredMatters()
   expect(common.map(({ id }) => id).join(' ')).toBe('qiucai hunyin qiuming qiumou jibing zhufang chouka manghe zhuixing')
-  expect(others).toHaveLength(12)
+  expect(others.map(({ id }) => id).join(' ')).toBe('jiaoyi yejian renshi guansong shengchan shiwu chuxing xingren wushe yinshi tianshi fenmu')
 })

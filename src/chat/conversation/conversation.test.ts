@@ -112,6 +112,12 @@ test('the reading goes along with every question, however long the conversation'
   expect(contents(told).slice(-2)).toEqual(['Q31', 'to Q31'])
 })
 
+test('a long reading leaves less room for what was said about it', () => {
+  const long = [...exchanges(1, 2), ...exchanges(3, 4).map((message) => ({ ...message, content: message.content.padEnd(5000, '。') }))]
+  const told = (letters: number) => contextOf(long, 'Q5', 'x'.repeat(letters)).length
+  expect([3000, 5000, 15_000].map(told)).toEqual([9, 5, 3])
+})
+
 test('a question that is asked again is not sent twice', () => {
   const unanswered = send(begun, 'a2', 'Q2')
   expect(contents(contextOf(unanswered.history, 'Q2'))).toEqual([READING, '吉。'])

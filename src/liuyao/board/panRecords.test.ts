@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { getHistory } from '@/core/historyStore'
 import { useFakeStorage, writeElsewhere } from '@/platform/fakeStorage'
 import { panFor } from './castLiuyao'
-import { conversationOf, freshPans, openReading } from './panRecords'
+import { conversationOf, freshPans, openReading, readAnew, storedReading } from './panRecords'
 
 const meta = { question: '能录用吗', categoryId: 'qiuming', categoryName: 'Career Prospects', gender: '' } as const
 const boardOf = (lines: number[]) => panFor(lines, { dayGanIdx: 7, dayZhiIdx: 5, monthZhi: '卯' }, { categoryId: 'qiuming' })
@@ -53,6 +53,15 @@ test('a kept board is found by its id, handed over or not, with the latest words
   const reading = openReading(id)!
   writeElsewhere('velmora_history', [{ ...getHistory().list[0], aiConversation: 'new' }])
   expect(conversationOf(reading)).toBe('new')
+})
+
+test('whoever says that he is in no danger is believed from then on, also when he puts the topic right', () => {
+  handOver(moving, 'div_1')
+  const safeOf = () => storedReading('div_1')!.meta.isSafe
+  expect([openReading('div_1')!.meta.isSafe, safeOf()]).toEqual([undefined, undefined])
+  readAnew(storedReading('div_1')!, { isSafe: true })
+  readAnew(storedReading('div_1')!, { categoryId: 'qiucai' })
+  expect([safeOf(), storedReading('div_1')!.pan.yongShenConfig.categoryId]).toEqual([true, 'qiucai'])
 })
 
 test('a cast whose page never opened is not taken for the one that is asked for, and still gets into the history', () => {

@@ -153,6 +153,7 @@ test.each([
   ['asker -4, no remedy', '877778', '戌月壬寅日', 'guansong', 'bad rolesBad'],
   ['asker broken by the day alone', '877787', '戌月辛巳日', 'guansong', 'neutral rolesOffSeason'],
   ['the other side is weak', '878887', '寅月戊戌日', 'guansong', 'neutral rolesGuiWeak'],
+  ['the other side is weak, and a total of 2', '877778', '寅月癸丑日', 'guansong', 'good rolesGood'],
   ['asker broken and void', '788778', '戌月甲午日', 'guansong', 'bad rolesVeto'],
 ])('%s', (_, lines, date, matter, verdict) => {
   const { tendency, key } = read(lines, date, matter).conclusion

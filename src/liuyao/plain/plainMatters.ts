@@ -5,14 +5,14 @@ import type { LiuyaoPan } from '../board/liuyaoEngine'
 import { type PlainMatter, plainRules } from './plainRules'
 
 /** Matter ids of old readings, and questions that another matter has the words for. */
-const plainLegacyCategories: Readonly<Record<string, PlainMatter>> = {
-  career: 'qiuming',
-  wealth: 'qiucai',
-  love: 'hunyin',
-  exam: 'qiuming',
-  health: 'jibing',
-  forgive: 'renshi',
-}
+const OTHER_WORDS: ReadonlyMap<string, PlainMatter> = new Map([
+  ['career', 'qiuming'],
+  ['wealth', 'qiucai'],
+  ['love', 'hunyin'],
+  ['exam', 'qiuming'],
+  ['health', 'jibing'],
+  ['forgive', 'renshi'],
+])
 
 /** A board, or as much of it as says under what it was asked. */
 export interface AskedPan {
@@ -24,8 +24,7 @@ export const topicOfPan = ({ yongShenConfig }: AskedPan, { categoryId }: Partial
 
 /** What the plain words speak of; empty where only the answer to anything will do. */
 export function plainMatterOf(pan: AskedPan, meta: Partial<LiuyaoCastMeta> = {}): PlainMatter | Danger | '' {
-  const id = answeredMatter(topicOfPan(pan, meta), meta)
-  if (isUrgent(id)) return id
-  if (Object.hasOwn(plainLegacyCategories, id)) return plainLegacyCategories[id]!
-  return Object.hasOwn(plainRules, id) ? (id as PlainMatter) : ''
+  const asked = answeredMatter(topicOfPan(pan, meta), meta)
+  const matter = OTHER_WORDS.get(asked) ?? asked
+  return isUrgent(matter) || Object.hasOwn(plainRules, matter) ? (matter as PlainMatter | Danger) : ''
 }

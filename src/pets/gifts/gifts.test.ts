@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { refuseToStore, useFakeStorage } from '@/platform/fakeStorage'
 import { checkInData } from '../checkIn/checkInRecords'
 import { mascotData, newPet } from '../pet/petRecords'
-import { monthlySkinData } from './giftRecords'
+import { monthlySkinData, signin7Data } from './giftRecords'
 import { claimMonthGift, getMonthGift } from './monthGift'
 import { checkReturnGift, claimReturnGift } from './returnGift'
 import { SKIN_POOL } from './skinPool'
@@ -34,6 +34,7 @@ test('seven days bring 880, a ring, a title and a whole pet in its true form', (
     mascots: { tuan: newPet({ name: '团团', specialForm: true }) },
   })
   expect(getWeekGift()).toMatchObject({ status: 'completed', completed: true })
+  expect(signin7Data.get()).toEqual({ claimedDays: daysUpTo(7), totalClaimed: 7, startTime: Date.now(), completed: true })
 })
 
 test('two of the seven days bring more than qiYun, and say so', () => {
@@ -49,7 +50,7 @@ test('what the user has already is neither taken away nor given twice', () => {
 })
 
 test.each([
-  { what: 'a day that is not open yet', day: 5, error: 'needCheckInDays' },
+  { what: 'the day of tomorrow', day: 4, error: 'needCheckInDays' },
   { what: 'one that was taken', day: 1, error: 'alreadyClaimedDay' },
   { what: 'none of the gift', day: 0, error: 'invalidDay' },
   { what: 'one after the last', day: 31, error: 'invalidDay' },

@@ -72,6 +72,7 @@ test.each([
   ['neutral sanHeVoid', '789699', '午月己酉日', 'qiucai', 'frame.name.木；亥（动爻） 卯（动爻） 未（动爻）；frame.role.ke；卯'],
   // As weak as balanced lines get, it is still not called weak.
   ['neutral shiYaoState', '797979', '酉月丙申日', 'qiucai', '父母戌；中和；中和 自己发动；酉金戌 申金 state.dong；shiAdvice.sound'],
+  ['neutral shiYaoState', '877878', '未月丙寅日', 'chuxing', '妻财戌；中和（旬空）；中和；未土戌 寅木 state.kong；旬空'],
   ['neutral shiYaoState', '677698', '丑月丁卯日', 'shiwu', '妻财戌；旺（旬空）；旺 自己发动；卯 state.kongMoving state.dong；旬空'],
   ['neutral shiYing.beisheng', '987778', '寅月壬寅日', 'chouka', '兄弟亥；旺；子孙卯；旺'],
   ['neutral tanShengMixed', '889697', '未月乙丑日', 'shengchan', '旺相'],
