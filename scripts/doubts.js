@@ -29,6 +29,12 @@ const isPicture = (text) => /\p{Extended_Pictographic}/u.test(text)
 /** As `if (…) return …`: of two such the first that holds counts. */
 const isAnswer = (node) => ts.isIfStatement(node) && !node.elseStatement && ts.isReturnStatement(node.thenStatement)
 
+/** What is one thing isn't the other: either may be asked first. */
+const isEither = (...answers) => {
+  const asked = answers.map(({ expression }) => (ts.isBinaryExpression(expression) && isText(expression.right) ? expression.getText().split(' === ') : []))
+  return asked[0].length === 2 && asked[0][0] === asked[1][0] && asked[0][1] !== asked[1][1]
+}
+
 /** Every way in which one rule of a file can be wrong: a number, a sign, a limit, an order, a key. */
 export function findDoubts(source) {
   const file = ts.createSourceFile('rules.ts', source, ts.ScriptTarget.Latest, true)
@@ -64,7 +70,7 @@ export function findDoubts(source) {
     if (ts.isBlock(node)) {
       node.statements.forEach((statement, place) => {
         const next = node.statements[place + 1]
-        if (next && isAnswer(statement) && isAnswer(next)) exchange(statement, next)
+        if (next && isAnswer(statement) && isAnswer(next) && !isEither(statement, next)) exchange(statement, next)
       })
     }
     if (ts.isArrayLiteralExpression(node) && node.elements.length > 1 && node.elements.every(ts.isStringLiteral)) {
