@@ -56,12 +56,14 @@ interface ToldReading {
 /** Each line says what it is: whoever gets them hasn't seen the page. */
 function inShort({ question = '', topic, hexagrams, answer, steps = [] }: ToldReading): string {
   const { seal, first, sentence, old, why } = answer ?? {}
+  const [opens, closes] = t('topics.told.marks')
+  const quoted = (words: string) => `${opens}${quote(words).slice(1, -1)}${closes}`
   const lines = {
-    asked: [question.trim() && quote(question), topic].filter(Boolean).join(' · '),
+    asked: [question.trim() && quoted(question), topic].filter(Boolean).join(' · '),
     hexagrams,
     first,
     answer: [seal, inOneBreath(sentence, old ? '' : why)].filter(Boolean).join(' · '),
-    old: old && inOneBreath(quote(old.text), why),
+    old: old && inOneBreath(quoted(old.text), why),
   }
   const told = Object.entries(lines).flatMap(([what, text]) => (text ? t(`topics.told.${what}`) + text : []))
   return [...told, ...steps.map(({ name, text }) => name + t('topics.told.step') + text)].join('\n')
