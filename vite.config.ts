@@ -67,6 +67,8 @@ export default defineConfig(({ mode }) => ({
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     target: 'es2022',
+    // Browsers that can't fetch modules ahead get them a moment later.
+    modulePreload: { polyfill: false },
     license: { fileName: LICENSES },
     rolldownOptions: {
       output: {

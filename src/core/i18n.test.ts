@@ -14,7 +14,7 @@ const FILES = {
 
 function files(broken: string[] = []) {
   return Object.fromEntries(
-    Object.entries(FILES).map(([path, texts]) => [path, vi.fn(async () => (broken.includes(path) ? Promise.reject(new Error('offline')) : { default: texts }))]),
+    Object.entries(FILES).map(([path, texts]) => [path, vi.fn(async () => (broken.includes(path) ? Promise.reject(new Error('offline')) : texts))]),
   )
 }
 
@@ -69,8 +69,8 @@ test('a language that cannot be had is covered by English, and a change to it is
 test('a page that opens while the language changes has its words in the new one', async () => {
   const shown: Namespace[] = ['welcome']
   i18n.registerLanguages(async () => ({
-    './room/texts/welcome.en-US.json': async () => (shown.push('guide'), { default: { hello: 'Hello' } }),
-    './room/texts/guide.en-US.json': async () => ({ default: { hello: 'Late' } }),
+    './room/texts/welcome.en-US.json': async () => (shown.push('guide'), { hello: 'Hello' }),
+    './room/texts/guide.en-US.json': async () => ({ hello: 'Late' }),
   }))
   i18n.holdTexts(() => shown)
   i18n.registerParts({ 'zh-CN': { welcome: { hello: '你好' }, guide: { hello: '晚' } } })

@@ -39,7 +39,7 @@ export function registerLanguages(open: (locale: Locale) => Promise<TextFiles>) 
 async function findFiles(locale: Locale) {
   for (const [path, load] of Object.entries(await openLanguage(locale))) {
     const [namespace, code] = path.slice(path.lastIndexOf('/') + 1).split('.')
-    if (code === locale) loaders.set(`${locale}/${namespace}`, async () => ((await load()) as { default: Texts }).default)
+    if (code === locale) loaders.set(`${locale}/${namespace}`, load as () => Promise<Texts>)
   }
 }
 

@@ -1,1 +1,1 @@
-export default import.meta.glob('../*/texts/*.en-US.json')
+export default import.meta.glob('../*/texts/*.en-US.json', { import: 'default' })

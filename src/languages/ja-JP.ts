@@ -1,1 +1,1 @@
-export default import.meta.glob('../*/texts/*.ja-JP.json')
+export default import.meta.glob('../*/texts/*.ja-JP.json', { import: 'default' })

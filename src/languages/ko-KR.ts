@@ -1,1 +1,1 @@
-export default import.meta.glob('../*/texts/*.ko-KR.json')
+export default import.meta.glob('../*/texts/*.ko-KR.json', { import: 'default' })

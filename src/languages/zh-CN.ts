@@ -1,1 +1,1 @@
-export default import.meta.glob('../*/texts/*.zh-CN.json')
+export default import.meta.glob('../*/texts/*.zh-CN.json', { import: 'default' })

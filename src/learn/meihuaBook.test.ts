@@ -6,7 +6,7 @@ import { BOOK_FORMS, isHeading } from './bookForms'
 import { chaptersOf, findSection, textsOfVolume, VOLUMES } from './meihuaBook'
 
 useFakeStorage()
-registerLanguages(async () => import.meta.glob('./texts/*.json'))
+registerLanguages(async () => import.meta.glob('./texts/*.json', { import: 'default' }))
 
 const volumes = VOLUMES.map((_, index) => index + 1)
 
