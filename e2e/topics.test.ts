@@ -18,7 +18,7 @@ const sentence = (page: Page) => view(page).locator('.sentence')
 test('nobody knows what it is about: one tap tells, and the same cast is read for it, for good', async ({ page }) => {
   await start(page, `${PAGES.divination}?method=number`)
   await castByNumbers(page, '灰的怎么样')
-  const ask = view(page).getByRole('group', { name: '问的是……吗？' })
+  const ask = view(page).getByRole('group', { name: '问的是这个吗？' })
   await expect(ask.getByRole('button')).toHaveCount(4)
   await expect(view(page).getByText('体用分析')).toBeHidden()
   const before = await sentence(page).innerText()
@@ -40,7 +40,7 @@ test('what is understood is asked about no more, though there is no topic for it
   await start(page, `${PAGES.divination}?method=number`)
   await castByNumbers(page, '电脑开不了机')
   await expect(view(page).getByRole('button', { name: '东西坏了' })).toBeVisible()
-  await expect(view(page).getByRole('group', { name: '问的是……吗？' })).toBeHidden()
+  await expect(view(page).getByRole('group', { name: '问的是这个吗？' })).toBeHidden()
 })
 
 test('a board rests on another line for another topic, and on whose love it is', async ({ page }) => {
