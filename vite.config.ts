@@ -55,6 +55,8 @@ function chunksFor(hasService: boolean) {
     { name: 'base', test: /vite\/preload-helper|rolldown\/runtime/, priority: 1 },
     { name: 'app', tags: ['$initial' as const] },
     ...(hasService ? [{ name: 'entrance', test: /[\\/]LoginPage\.vue/ }] : []),
+    // The home page draws its plum branch with both.
+    { name: 'plum', test: /[\\/](?:PlumBlossoms\.vue|SvgPart\.ts)/ },
     { debugName: 'first', test: firstTexts, name: (id: string) => `first.${firstTexts.exec(id)![1]}` },
   ]
 }
