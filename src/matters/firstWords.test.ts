@@ -110,6 +110,7 @@ test.each([
   ['my laptop won’t turn on', 'shiwu', 'guzhang'],
   ['will I pass or fail', 'qiuming', 'exams'],
   ['受かるか落ちるか', 'qiuming', 'exams'],
+  ['Will the buyer pay or back out?', 'jiaoyi', 'jiaoyi'],
 ])('"%s", asked under "%s", is answered as %s', (question, chosen, matter) => {
   expect(answeredMatter(chosen, { question })).toBe(matter)
 })
@@ -142,6 +143,7 @@ test.each([
   ['physics or history', 'qiuming', 'choice'],
   ['寮か通いか', 'zhufang', 'choice'],
   ['기숙사냐 통학이냐', 'chuxing', 'choice'],
+  ['어머니를 모셔 올까 요양원에 보낼까', 'zhufang', 'choice'],
   ['Honda or Toyota?', 'jiaoyi', 'choice'],
   ['車の下取りと買取店だとどっちが得するかな', 'jiaoyi', 'choice'],
 ])('"%s", asked under "%s", gets no verdict but a way: %s', (question, chosen, way) => {
