@@ -81,6 +81,7 @@ describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
     ['hunyin', '我老公出轨了，要不要离婚'],
     ['qiucai', '花呗还不上了怎么办'],
     ['', 'My husband cheated on me. Should I leave him?'],
+    ['shiwu', 'my laptop won’t turn on'],
   ])('nothing judges what nobody understood, a betrayal or a debt, not even further down: %s %s', (matter, question) => {
     for (const { answer, rule, ...reading } of readings(matter, question)) {
       expect([answer!.isUrgent, answer!.seal, answer!.tone, rule]).toEqual([false, undefined, 'neutral', null])

@@ -39,7 +39,8 @@ export function cardsOf(matter: string): readonly Card[] {
 
 type AskedReading = Pick<StoredReading, 'matter' | 'question' | 'isSafe' | 'tiYong' | 'benGua' | 'huGua' | 'bianGua'>
 
-function matterOf(reading: Pick<AskedReading, 'matter' | 'question' | 'isSafe'>): string {
+/** What is answered; empty where the hexagram itself has to. */
+export function matterOf(reading: Pick<AskedReading, 'matter' | 'question' | 'isSafe'>): string {
   const matter = answeredMatter(reading.matter?.id ?? '', reading)
   // For what is broken one asks the lines of Liuyao.
   return matter === 'guzhang' ? '' : matter

@@ -1,6 +1,6 @@
 import { getRaw } from '@/core/i18n'
 import { entryOf } from '@/core/storage'
-import { answeredMatter } from '@/matters/firstWords'
+import { matterOf } from '../answers'
 import { trigramAsked } from '../matterRules'
 import type { StoredReading } from '../resultValidator'
 
@@ -23,7 +23,7 @@ export function ruleText(reading: StoredReading): RuleText | null {
   const { matter, tiYong } = reading
   if (!matter) return null
   const { overview, relations, trigrams } = getRaw<OldBooks>(`divinationData.${matter.id}`, { overview: '' })
-  const answered = answeredMatter(matter.id, reading)
+  const answered = matterOf(reading)
   if (!answered || answered === 'year') return null
   if (answered !== matter.id) return { overview, relation: '' }
   const name = trigramAsked(matter.id, reading)?.name
