@@ -18,6 +18,8 @@ test.each([
   ['zh', '看「灵光化虹」约10分钟。', '看「灵光|化虹」约|10分钟。'],
   ['ja', '二時間のうちはっきり立ったので、', '二時間のうちはっきり|立ったので、'],
   ['ja', '読み解きは、ひと休みのあとで。', '読み解きは、|ひと休みのあとで。'],
+  ['ja', '少し冷たいかもしれません。たぶん、あなたのせいではありません。', '少し|冷たい|かもしれません。|たぶん、|あなたのせいではありません。'],
+  ['ja', '梅花心易、心のままに', '梅花心易、|心のままに'],
 ] as const)('a phrase that is longer than its line breaks between words, and never before a mark: %s %s', (language, text, words) => {
   expect(byWord(text, language).replaceAll('\u200B', '|')).toBe(words)
 })

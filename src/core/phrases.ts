@@ -16,8 +16,8 @@ const holdsNext = (piece: string) => /[\p{Ps}\p{Pi}\d\s一二三四五六七八�
 const BREAKS: Readonly<Record<'zh' | 'ja', (before: string, word: string, isLast: boolean) => boolean>> = {
   // 婚|恋 and 疾病|盘 belong together.
   zh: (before, word, isLast) => word.length > 1 || (before.length > 1 && !isLast),
-  // What is written in kana alone goes on from the word before; 読み|解く is one.
-  ja: (before, word) => !/^\p{Script=Hiragana}+$/u.test(word) && !/^\p{Script=Han}[いきぎしちにびみりえけげせべめれ]$/u.test(before),
+  // What is written in kana alone goes on from the word before, but not from a mark, and かもしれません is long enough alone; 読み|解く and 心|易 are one.
+  ja: (before, word) => /[、。！？…]$/.test(before) || /^(?:かも|こと|もの|とき|ため|ところ|ください)$/.test(word) || !(/^\p{Script=Hiragana}+$/u.test(word) || /^(?!少)\p{Script=Han}[いきぎしちにびみりえけげせべめれ]$/u.test(before) || /^\p{Script=Han}{2}$/u.test(before.slice(-1) + word)),
 }
 const segmenters = { zh: newSegmenter('zh'), ja: newSegmenter('ja') }
 
