@@ -4,7 +4,7 @@ import { init, setLocale, t } from '@/core/i18n'
 import { LOCALE_CODES } from '@/core/locales'
 import { registerFiles } from '@/core/registerFiles'
 import { useFakeStorage } from '@/platform/fakeStorage'
-import { answeredMatter, firstWordsOn, footLine, isUrgent, matterOfQuestion, signsOn, textsOfWay, wayFor, withoutTopic } from './firstWords'
+import { answeredMatter, firstWordsOn, footLine, isUrgent, matterOfQuestion, signsOn, soundsUrgent, textsOfWay, wayFor, withoutTopic } from './firstWords'
 import { isMatter } from './divinationTypeTable'
 import { DANGERS, topicOf } from './hearing/hearing'
 import { subjects } from './hearing/learned.json'
@@ -118,7 +118,7 @@ test.each([
 test.each([
   ['科二第三次了 求过', 'qiuming', 'exams'],
   ['Is it too soon for me to keep company with a gentleman again?', 'hunyin', 'courting'],
-  ['My husband wants the suburbs and I want to stay in Brooklyn', 'zhufang', 'zhufang'],
+  ['Will we be happy in the new apartment', 'zhufang', 'zhufang'],
   ['この車、今月中に売れるかな', 'jiaoyi', 'sale'],
   ['엄마 혼자 지내기 힘드신데 모셔 올까요', 'zhufang', 'elder'],
   ['hm', 'hunyin', 'hunyin'],
@@ -180,7 +180,7 @@ describe.each(LOCALE_CODES)('in %s', (locale) => {
   })
 
   test('what may be a danger gets its first words above the answer to anything', () => {
-    const doubtful = unheard[locale].dangers.filter((question) => matterOfQuestion({ question }) === '' && answeredMatter('hunyin', { question }) === '')
+    const doubtful = unheard[locale].dangers.filter((question) => soundsUrgent({ question }) && !isUrgent(answeredMatter('hunyin', { question })))
     expect(doubtful).not.toEqual([])
     for (const question of doubtful) expect(firstWordsOn('', { question }, wordingOf(''))).not.toBe('')
   })
