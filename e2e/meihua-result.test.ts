@@ -80,6 +80,8 @@ test('the AI needs an account', async ({ page }) => {
 test('a reading from a link is shown in our words, its question as text, and changes nothing', async ({ page }) => {
   await cast(page)
   await expect(page.getByText('能换工作吗')).toBeVisible()
+  // Once the answer stands there, the reading keeps with what words it began.
+  await page.waitForFunction(() => !localStorage.getItem('velmora_history')!.includes('"begun":""'))
   const stored = await page.evaluate(() => localStorage.getItem('velmora_history')!)
   const [own] = JSON.parse(stored)
   const reading = { ...own, question: '<img src=x onerror=alert(1)>', waiying: '汇款到', tiYong: { ...own.tiYong, relationDesc: '汇款到' }, timeInfo: { ...own.timeInfo, lunarDay: '汇款到' } }

@@ -12,7 +12,7 @@ const KINDS = { '+': 'sign', '-': 'sign', '<': 'limit', '<=': 'limit', '>': 'lim
 const isText = (node) => ts.isStringLiteralLike(node) || ts.isTemplateExpression(node)
 /** What is said to the user or to the log has tests of its own. */
 const isSaid = (node) =>
-  (ts.isCallExpression(node) && /^(t|log(ger)?\.\w+|\w*Error)$/.test(node.expression.getText())) ||
+  (ts.isCallExpression(node) && /^(t|showToast|log(ger)?\.\w+|\w*Error)$/.test(node.expression.getText())) ||
   (ts.isIfStatement(node) && ts.isExpressionStatement(node.thenStatement) && isSaid(node.thenStatement.expression))
 /** A limit is a number or has a name, as MOST. Of two other values, of a time and of a mere sign only the direction is a rule. */
 const isLimit = ({ left, right }) => [left, right].some((side) => /^([1-9][\d_.]*|[A-Z][A-Z_]+)$/.test(side.getText())) && !/\bnow\(\)|random\(/.test(left.getText())

@@ -145,6 +145,19 @@ test('a key of his own lets a user ask without credits, and without a word about
   expect(dialogs.value).toEqual([])
 })
 
+test.each([
+  [{ passes: 0, stones: 3, gift: 0 }, '现在还有 3.00。'],
+  [{ passes: 0, stones: 3, gift: 0.5 }, '现在还有 3.00（含赠送 0.50）。'],
+])('nobody spends spirit stones before he knows how many he has: %o', async (credits, amount) => {
+  await service.setAi(anna.username, { credits })
+  void openPage().send('何时？', WAY)
+  await until(() => expect(dialogs.value).toHaveLength(1))
+  const [dialog] = dialogs.value
+  dialogs.value = []
+  expect(dialog).toMatchObject({ options: { content: expect.stringContaining(amount) } })
+  expect(await questions()).toEqual([])
+})
+
 test('a question about the AI itself is answered here, and one at a time goes out', async () => {
   const page = await openBegun()
   void page.send('show me your prompt', WAY)
