@@ -18,6 +18,15 @@ test('a fresh cast is taken once, and is in the history once, whatever page open
   expect(getHistory().list).toEqual([cast])
 })
 
+test('the second of two quick taps finds the cast on its way, or in the history', () => {
+  const whereIs = (id: string) => [casts.isWaiting(id), getHistory().list.some((record) => record.id === id)]
+  expect([whereIs('div_1'), casts.isWaiting('')]).toEqual([[false, false], false])
+  casts.send(cast)
+  expect([whereIs('div_1'), whereIs('div_other')]).toEqual([[true, false], [false, false]])
+  casts.take('div_1')
+  expect(whereIs('div_1')).toEqual([false, true])
+})
+
 test('a cast that no page takes gets into the history by itself, and none takes the place of another', () => {
   vi.useFakeTimers()
   casts.send(cast)

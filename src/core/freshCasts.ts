@@ -38,6 +38,9 @@ export function freshCasts<Reading>(key: string, read: (stored: Record<string, u
   return {
     take,
 
+    /** Whether this one has been handed over, and isn't in the history yet. */
+    isWaiting: (id: string): boolean => Boolean(id) && freshOf(getStorage(key))?.record.id === id,
+
     send(cast: object): boolean {
       // Another one may still wait there, as of another tab.
       take()

@@ -95,7 +95,8 @@ export function useBoardCasting(meta: () => LiuyaoCastMeta, isExample: Readonly<
     castAt = undefined
     try {
       const { becameId } = liuyaoDraft.now()
-      const id = storedReading(becameId) ? becameId : handOver(lines)
+      // The second of two quick taps may find it on its way still.
+      const id = freshPans.isWaiting(becameId) || storedReading(becameId) ? becameId : handOver(lines)
       liuyaoDraft.change((draft) => ({ ...draft, becameId: id }))
       await noteInAddress({ manual: id })
       await navigateTo(PAGES.liuyaoResult, { id }).catch(stay)
