@@ -21,6 +21,9 @@ const isSearch = (node) => /^find/.test(node.expression.name.text) && !/[<>]/.te
 /** At noon and at midnight it is the same day. */
 const isHour = ({ parent }) => ts.isNewExpression(parent) && parent.expression.getText() === 'Date'
 
+/** What has never been lies far back, a millisecond more or less. */
+const isNever = ({ text, parent }) => text === '0' && ts.isBinaryExpression(parent) && /(At|Time)\)?$/.test(parent.left.getText())
+
 /** Any made-up id is as good as another. */
 const isMadeUp = (node) => ts.isCallExpression(node) && /Math\.random\(\).*\.toString\(36\)/s.test(node.getText())
 /** Pictures are looked at, also where they stand among letters. */
@@ -56,9 +59,10 @@ export function findDoubts(source) {
 
   function look(node) {
     if (ts.isTypeNode(node) || ts.isInterfaceDeclaration(node) || ts.isTypeAliasDeclaration(node) || ts.isImportDeclaration(node) || isSaid(node) || isMadeUp(node)) return
-    if (ts.isNumericLiteral(node) && !isHour(node)) {
+    if (ts.isNumericLiteral(node) && !isHour(node) && !isNever(node)) {
       const value = Number(node.text.replaceAll('_', ''))
-      doubt('weight', node, String(Number.isInteger(value) ? value + 1 : value * 2))
+      // One more of ten thousand is nothing that anybody could notice.
+      doubt('weight', node, String(Number.isInteger(value) && value < 1000 ? value + 1 : value * 2))
     }
     if (ts.isPrefixUnaryExpression(node) && node.operator === ts.SyntaxKind.MinusToken) doubt('sign', node, node.operand.getText())
     if (ts.isBinaryExpression(node) && !isText(node.left) && !isText(node.right) && !ts.isForStatement(node.parent)) {

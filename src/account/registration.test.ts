@@ -17,6 +17,20 @@ test.each([
 })
 
 test.each([
+  ['email', { email: 'mei@example' }, 'emailFormat'],
+  ['email', { email: 'mei@example.com' }, undefined],
+  ['emailCode', { emailCode: '40812' }, 'emailCodeFormat'],
+  ['emailCode', { emailCode: '408126' }, undefined],
+  ['password', { password: 'plum-bl' }, 'passwordTooShort'],
+  ['password', { password: 'plum-blo' }, undefined],
+  ['confirmPassword', { password: 'plum-blossom', confirmPassword: 'plum-blosom' }, 'passwordMismatch'],
+  ['confirmPassword', { password: '', confirmPassword: '' }, 'passwordMismatch'],
+  ['confirmPassword', { password: 'plum-blossom', confirmPassword: 'plum-blossom' }, undefined],
+] as const)('who registers hears of his %s in %o: %s', (field, form, fault) => {
+  expect(FAULTS[field]({ ...EMPTY, ...form })).toBe(fault)
+})
+
+test.each([
   ['mei@example.com', true],
   ['m@a.b.c', true],
   ['mei@example', false],

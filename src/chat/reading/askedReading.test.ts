@@ -45,6 +45,13 @@ test('of a link’s words only the question reaches the AI, marked as such', asy
   expect(['{', '[]', '{"benGua":{"name":"x"}}'].map((guaInfo) => findAskedReading({ guaInfo }))).toEqual([undefined, undefined, undefined])
 })
 
+test('of a reading from a link the AI is told what its card shows', async () => {
+  const link = { benGua: { name: '雷火丰' }, bianGua: { name: '泽火革' }, dongYao: [5] }
+  const told = '【本卦】雷火丰（上震下离）\n【变卦】泽火革\n动爻：第 5 爻'
+  expect(await reportText(findAskedReading({ guaInfo: JSON.stringify({ ...link, question: '能换工作吗' }) })!)).toBe(`“能换工作吗”\n${told}`)
+  expect(await readingText(findAskedReading({ guaInfo: JSON.stringify({ ...link, system: 'liuyao' }) })!)).toBe(`${told}\n\n${aiChat.request}`)
+})
+
 test.each([
   ['a Liuyao board asks by itself', { system: 'liuyao', aiContextText: '【本卦】地天泰' }, ''],
   ['a Meihua report is followed by the request', { aiContextText: ' 【丰之革】 ' }, `\n\n${aiChat.request}`],

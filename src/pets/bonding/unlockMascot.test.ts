@@ -4,7 +4,7 @@ import { checkInData } from '../checkIn/checkInRecords'
 import { mascotData, newPet } from '../pet/petRecords'
 import { MASCOT_LIST } from '../pet/petTable'
 import { earn } from '../wallet/wallet'
-import { checkUnlockCondition, unlockMascot } from './unlockMascot'
+import { checkUnlockCondition, getProspect, unlockMascot } from './unlockMascot'
 
 beforeEach(() => void useFakeStorage())
 
@@ -28,7 +28,7 @@ test('a user who comes every day can bond all pets for 900', () => {
 
 test.each([
   { what: 'too early', pets: ['tuan'], days: 6, pet: 'jiu', status: { needDays: 7, needRealm: 2, price: 0 } },
-  { what: 'bonded already', pets: ['tuan', 'jiu'], days: 40, pet: 'jiu', status: { alreadyUnlocked: true } },
+  { what: 'bonded already', pets: ['tuan', 'jiu'], days: 40, pet: 'jiu', status: { alreadyUnlocked: true, price: 0 } },
   { what: 'tuan comes first', pets: [], days: 100, pet: 'mi', status: { availableCount: 1 } },
   { what: 'no pet at all', pets: ['tuan'], days: 100, pet: 'mascot_unlock_panel', status: {} },
 ])('not to be bonded: $what', ({ pets, days, pet, status }) => {
@@ -37,6 +37,17 @@ test.each([
   expect(checkUnlockCondition(pet)).toMatchObject({ canUnlock: false, ...status })
   expect(unlockMascot(pet)).toMatchObject({ success: false })
   expect({ ...localStorage }).toEqual(before)
+})
+
+test.each([
+  { pets: ['tuan'], days: 6, prospect: [1, false, 5] },
+  { pets: ['tuan'], days: 7, prospect: [1, true, 5] },
+  { pets: ['tuan', 'jiu', 'mi'], days: 49, prospect: [3, true, 3] },
+  { pets: MASCOT_LIST.map(({ id }) => id), days: 999, prospect: [] },
+])('who has $pets after $days days can look forward to $prospect', ({ pets, days, prospect }) => {
+  begin(pets, days)
+  const found = getProspect()
+  expect(found ? [found.next.tier, found.isOpen, found.count] : []).toEqual(prospect)
 })
 
 test('without the price a pet stays away, though it could come', () => {
