@@ -58,6 +58,12 @@ export const pageHead = [
     },
   },
   {
+    name: 'page-notes',
+    apply: 'build',
+    // What its code says to whoever works on it stays here.
+    transformIndexHtml: { order: 'pre', handler: (html) => html.replace(/^ *\/\/ .*\n/gm, '') },
+  },
+  {
     name: 'page-manifest',
     apply: 'build',
     transformIndexHtml: () => [{ tag: 'link', attrs: { rel: 'manifest', href: './manifest.webmanifest' }, injectTo: 'head' }],
