@@ -1,4 +1,3 @@
-import { promiseTimeout } from '@vueuse/shared'
 import { readonly, shallowRef } from 'vue'
 import { isSignedIn } from '@/account/authStore'
 import { checkSession, followStoredUser } from '@/account/restore'
@@ -52,7 +51,7 @@ export function launch() {
 async function afterFirstPage() {
   await nextPaint()
   toggleRootClass('opening', false)
-  await promiseTimeout(SETTLING_TIME)
+  await new Promise((resolve) => setTimeout(resolve, SETTLING_TIME))
 }
 
 async function afterStart() {

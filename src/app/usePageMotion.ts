@@ -1,6 +1,6 @@
-import { useTimeoutFn } from '@vueuse/shared'
 import { computed, nextTick, onBeforeUnmount, onMounted, type ShallowRef, shallowRef, watch } from 'vue'
 import { frames, lastMove } from '@/core/pageStack'
+import { useTimer } from '@/core/useTimer'
 import { focusInside, focusPage } from '@/platform/focus'
 import { nextPaint } from '@/platform/screen'
 
@@ -23,7 +23,7 @@ export function usePageMotion(view: Readonly<ShallowRef<HTMLElement | null>>, on
   const isShut = computed(() => isWaiting.value || (asleep.value && !CSS.supports('content-visibility', 'hidden')))
   /** Laid out ahead of time, and never shown so far. */
   const isUnseen = shallowRef(!onTop())
-  const fallAsleep = useTimeoutFn(sleep, MOTION, { immediate: false })
+  const fallAsleep = useTimer(sleep, MOTION)
   let scrolled = 0
   let focused: Element | null = null
   /** What moved on the page, and rests with it. */

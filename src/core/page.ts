@@ -1,8 +1,8 @@
-import { useTimeoutFn } from '@vueuse/shared'
 import { type InjectionKey, type ShallowRef, inject, watch } from 'vue'
 import { currentState, replaceEntry } from '@/platform/browserHistory'
 import { addressOf, type PageAddress, type PageOptions } from './pages'
 import { noteInAddress, type PageFrame, preloadPage } from './pageStack'
+import { useTimer } from './useTimer'
 
 export interface PageContext {
   frame: PageFrame
@@ -32,7 +32,7 @@ export function onPageHide(hook: () => void) {
 
 /** Runs whenever the user has looked at the page for a while: time to get ready what he may want next. */
 export function onPageRest(hook: () => void) {
-  const { start, stop } = useTimeoutFn(hook, 1000, { immediate: false })
+  const { start, stop } = useTimer(hook, 1000)
   onPageShow(start)
   onPageHide(stop)
 }
