@@ -110,6 +110,10 @@ test.each([
   ['my laptop won’t turn on', 'shiwu', 'guzhang'],
   ['will I pass or fail', 'qiuming', 'exams'],
   ['受かるか落ちるか', 'qiuming', 'exams'],
+  ['孫が高校受験、受かるか', 'qiuming', 'exams'],
+  ['孫の試験に何かできることはあるか', 'qiuming', 'exams'],
+  ['いつか試験に通るか', 'qiuming', 'exams'],
+  ['試験に通るかどうか', 'qiuming', 'exams'],
   ['Will the buyer pay or back out?', 'jiaoyi', 'jiaoyi'],
 ])('"%s", asked under "%s", is answered as %s', (question, chosen, matter) => {
   expect(answeredMatter(chosen, { question })).toBe(matter)
@@ -142,6 +146,7 @@ test.each([
   ['爸爸跟我们住还是请保姆', 'zhufang', 'choice'],
   ['physics or history', 'qiuming', 'choice'],
   ['寮か通いか', 'zhufang', 'choice'],
+  ['家を直すか、出るか', 'zhufang', 'choice'],
   ['기숙사냐 통학이냐', 'chuxing', 'choice'],
   ['어머니를 모셔 올까 요양원에 보낼까', 'zhufang', 'choice'],
   ['Honda or Toyota?', 'jiaoyi', 'choice'],
