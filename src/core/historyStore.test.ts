@@ -63,6 +63,27 @@ test('stars of deleted readings do not count towards the limit', () => {
   expect(store.toggleFavorite(record.id)).toEqual({ success: true, isFavorite: true })
 })
 
+test('more than two hundred stars nobody finds again', () => {
+  const all = Array.from({ length: 201 }, (_, at) => ({ id: `div_${at}`, createTime: at + 1 }))
+  writeElsewhere('velmora_history', all)
+  writeElsewhere('velmora_favorites', all.slice(1).map(({ id }) => id))
+  expect(store.toggleFavorite('div_0')).toMatchObject({ success: false, isFavorite: false, error: expect.any(String) })
+  store.toggleFavorite('div_1')
+  expect(store.toggleFavorite('div_0')).toEqual({ success: true, isFavorite: true })
+})
+
+test.each([
+  [1, 20, { page: 1, pageSize: 20, hasMore: true }, 20],
+  [6, 20, { page: 6, pageSize: 20, hasMore: false }, 5],
+  [3, 35, { page: 3, pageSize: 35, hasMore: false }, 35],
+  [0, 0, { page: 1, pageSize: 20, hasMore: true }, 20],
+  [-1, 1000, { page: 1, pageSize: 100, hasMore: true }, 100],
+])('of 105 readings page %i of %i has its part', (page, pageSize, found, length) => {
+  writeElsewhere('velmora_history', Array.from({ length: 105 }, (_, at) => ({ id: `div_${at}`, createTime: at + 1 })))
+  const { list, ...told } = store.getHistory(page, pageSize)
+  expect([told, list.length]).toEqual([{ ...found, total: 105 }, length])
+})
+
 test('cleared lists are missing, not empty', () => {
   store.toggleFavorite(cast('one').id)
   expect(store.clearHistory()).toBe(true)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { byWord, phrasesOf } from './phrases'
+import { byWord, partsOf, phrasesOf } from './phrases'
 
 test.each([
   ['“先看全局，再看变化，最后看自己。”', ['“先看全局，', '再看变化，', '最后看自己。”']],
@@ -22,4 +22,8 @@ test.each([
   ['ja', '梅花心易、心のままに', '梅花心易、|心のままに'],
 ] as const)('a phrase that is longer than its line breaks between words, and never before a mark: %s %s', (language, text, words) => {
   expect(byWord(text, language).replaceAll('\u200B', '|')).toBe(words)
+})
+
+test('a list breaks behind its dots, which no line begins with', () => {
+  expect([partsOf('1 back = Yang · 2 backs = Yin'), partsOf('Yang')]).toEqual([['1 back = Yang\u00A0·', ' ', '2 backs = Yin'], ['Yang']])
 })

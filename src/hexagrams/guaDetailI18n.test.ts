@@ -3,7 +3,7 @@ import { init, registerParts, setLocale } from '@/core/i18n'
 import { LOCALE_CODES } from '@/core/locales'
 import { getTrigramField } from './baguaXiangI18n'
 import { getAllGua } from './gua64Table'
-import { buildGuaClassics, localizedGuaName } from './guaClassicsI18n'
+import { buildGuaClassics, changeInShort, localizedGuaName } from './guaClassicsI18n'
 import { ZHAN_DUAN_TOPICS, buildGuaDetailView } from './guaDetailI18n'
 import { GUA_FORMS } from './guaForms'
 import { textsOfHexagram } from './guaTexts'
@@ -104,4 +104,11 @@ test('trigram texts follow the language and fall back to what the record says', 
   expect(getTrigramField('坎', 'nature', '水')).toBe('Water')
   expect(getTrigramField('兌', 'name', '兑')).toBe('兑')
   expect(getTrigramField('', 'name', '?')).toBe('?')
+})
+
+test('a change is told in short, with the numbers of hexagrams whose names differ from book to book', async () => {
+  await setLocale('en-US')
+  expect(changeInShort('雷山小过', undefined, '雷山小过')).toBe('Small Preponderance (62) → Small Preponderance (62)')
+  await setLocale('zh-CN')
+  expect(changeInShort('雷山小过', 'x')).toBe('雷山小过')
 })
