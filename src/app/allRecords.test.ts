@@ -77,3 +77,18 @@ test('the account takes along what other versions know of it, and the backup fin
   const places = (await recordsOf('account')).map(({ key, place = key, merge }) => [key, merge ? place : ''])
   expect(Object.fromEntries(places)).toMatchObject(OF_THE_ACCOUNT)
 })
+
+test('what has happened once is known by the word for it, and by nothing else', async () => {
+  const all = [...(await recordsOf('account')), ...(await recordsOf('device'))]
+  const flags = all.filter(({ read }) => read(undefined) === false)
+  expect(flags.length).toBeGreaterThan(20)
+  expect(flags.filter(({ read }) => read(true) !== true || read(false) !== false).map(({ key }) => key)).toEqual([])
+})
+
+test('what is earned and spent on several devices is counted together', async () => {
+  const counted = (await recordsOf('account')).map(({ key, sums = [], tallies = [] }) => [key, [...sums, ...tallies].join(' ')] as const)
+  expect(Object.fromEntries(counted.filter(([, amounts]) => amounts))).toEqual({
+    mascotData: 'qiYun.balance qiYun.checkInTotal qiYun.totalEarned mascots.*.experience purchaseCount',
+    mascotStats: 'feedCount totalCrits totalClicks',
+  })
+})
