@@ -3,7 +3,7 @@ import { addHistoryRecord, getHistoryById } from '@/core/historyStore'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { matterQuestion } from '@/matters/divinationTypeI18n'
 import { getDivinationTypeById } from './divinationTypes'
-import { readAnew } from './readingRecords'
+import { freshReadings, readAnew } from './readingRecords'
 import { validateResult } from './resultValidator'
 
 beforeEach(() => void useFakeStorage())
@@ -33,4 +33,12 @@ test('whoever says that he is in no danger is believed from then on, also when h
   expect(readAnew(reading, { isSafe: true })).toEqual({ ...reading, isSafe: true })
   expect(readAnew(stored(), { topic: 'manghe' })).toMatchObject({ isSafe: true })
   expect(stored()).toMatchObject({ isSafe: true, question: '不想活了', divinationType: 'manghe' })
+})
+
+test('a cast is handed over with its hexagram, or not at all', () => {
+  const cast = { id: 'div_1', createTime: 1, benGua: { name: '雷火丰' } }
+  freshReadings.send({ id: 'div_2', createTime: 2, benGua: '雷火丰' })
+  expect(freshReadings.open('div_2')).toBeUndefined()
+  freshReadings.send(cast)
+  expect([freshReadings.open('div_1'), getHistoryById('div_1'), getHistoryById('div_2')]).toEqual([cast, cast, null])
 })

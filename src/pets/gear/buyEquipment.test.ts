@@ -29,4 +29,6 @@ test('a shelf shows what waits, the rarest first, then what can be bought, then 
   expect(ids()).toBe('caihong ziqi jinwu cuiyu yuehua wuxing shenlong fenghuang xiantian tiandao')
   buyEquipment('lingguang_yuehua')
   expect(ids()).toBe('caihong ziqi jinwu cuiyu wuxing shenlong fenghuang xiantian tiandao yuehua')
+  buyEquipment('lingguang_wuxing')
+  expect(ids()).toBe('caihong ziqi jinwu cuiyu shenlong fenghuang xiantian tiandao wuxing yuehua')
 })
