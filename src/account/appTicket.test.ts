@@ -58,7 +58,7 @@ test.each([
 test('a ticket that arrives after the sign-out is not kept', async () => {
   const arrive = service.holdNext(TICKETS)
   const late = ensureAppTicket(ask(anna))
-  await vi.waitFor(async () => expect(await callsMade()).toBe(1))
+  await expect.poll(callsMade).toBe(1)
   expect(await revokeAppTicket(ask(anna))).toBe(true)
   arrive()
   expect([await late, localStorage.getItem('vl_app_ticket_v1')]).toEqual([null, null])

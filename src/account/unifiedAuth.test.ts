@@ -132,7 +132,7 @@ test.each<[string, string, string, () => Promise<unknown>, () => unknown, string
   if (what.startsWith('refused')) await service.failNext(path, 401)
   const arrive = service.holdNext(path)
   const late = start()
-  await vi.waitFor(async () => expect(await callsTo(path)).toBe(before + 1))
+  await expect.poll(() => callsTo(path)).toBe(before + 1)
   await act()
   const token = getToken()
   arrive()

@@ -22,7 +22,7 @@ test.each([
 ])('who copies a reading in %s for an AI gets nothing else, and an answer in that language', async (locale, language) => {
   await setLocale(locale)
   void copyForAi('【本卦】地天泰', 'result')
-  await vi.waitFor(() => expect(messages.value).not.toEqual([]))
+  await expect.poll(() => messages.value).not.toEqual([])
   expect(writeText).toHaveBeenLastCalledWith(`【本卦】地天泰${language}`)
 })
 

@@ -8,7 +8,7 @@ import { meihuaDraft } from '@/meihua/meihuaDraftRecords'
 import { setCurrentPet } from '@/pets/pet/petRecords'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { useService } from '../fakeNetwork'
-import { login, logout } from '../unifiedAuth'
+import { login, logout, tellUnsent } from '../unifiedAuth'
 import { isOnTheWay, PARTS } from './cloudState'
 import { fullSync } from './followChanges'
 
@@ -35,13 +35,14 @@ test('whatever the user changes goes to the cloud by itself, all at once, and la
   setCurrentPet('jiu')
   addHistoryRecord({ question: 'Shall I go?' })
   await service.failNext('POST /api/apps/data', 'offline', { times: 2 })
-  await vi.waitFor(async () => expect(await calls('POST')).toHaveLength(uploads.length + 2))
+  await expect.poll(() => calls('POST')).toHaveLength(uploads.length + 2)
   expect((await calls('GET')).slice(reads.length).sort()).toEqual(['biz', 'history'])
 
-  await vi.waitFor(async () => {
+  const callsOnceShown = () => {
     emit('app:show')
-    expect(await calls('POST')).toHaveLength(uploads.length + 4)
-  })
+    return calls('POST')
+  }
+  await expect.poll(callsOnceShown).toHaveLength(uploads.length + 4)
   expect((await calls('POST')).slice(-2).sort()).toEqual(['biz', 'history'])
 })
 
@@ -53,10 +54,11 @@ test('a new phone asks again by itself until it has everything', async () => {
   await service.failNext('GET /api/apps/data', 503, { times: 4 })
   void fullSync()
   expect(isOnTheWay('history')).toBe(true)
-  await vi.waitFor(() => {
+  const missingLater = () => {
     vi.advanceTimersByTime(1000)
-    expect(PARTS.filter(isOnTheWay)).toEqual([])
-  })
+    return PARTS.filter(isOnTheWay)
+  }
+  await expect.poll(missingLater).toEqual([])
   vi.useRealTimers()
 })
 
@@ -66,4 +68,18 @@ test('what was changed right before a sign-out is in the cloud', async () => {
   await logout()
   const { data } = await service.call('GET /api/apps/data', { app_id: 'vlmq', key: 'history' }, token)
   expect(data).toMatchObject({ data: [{ question: 'Shall I go?' }] })
+})
+
+test('whoever is about to sign out hears what the cloud still lacks', async () => {
+  const { service } = await signIn()
+  const tellOffline = async (change: () => unknown) => {
+    change()
+    await service.failNext('/api/apps/data', 'offline', { times: 9 })
+    return tellUnsent()
+  }
+  expect(await tellUnsent()).toBe('')
+  expect(await tellOffline(() => saveSettings({ fontSize: 'small' }))).toBe('utilsAuth.unsentChanges')
+  expect(await tellOffline(() => addHistoryRecord({ question: 'Shall I go?' }))).toBe('utilsAuth.unsentReadings')
+  await logout()
+  expect(await tellUnsent()).toBe('')
 })

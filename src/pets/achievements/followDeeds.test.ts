@@ -23,7 +23,7 @@ test('what happens while the app starts is counted later, and every deed can bri
   expect(hiddenAchievementTracker.state()).toBe('missing')
 
   settle()
-  await vi.waitFor(() => expect(hiddenAchievementTracker.get()).toMatchObject({ divination: { total: 1 }, social: { history_total: 12 } }))
+  await expect.poll(() => hiddenAchievementTracker.get()).toMatchObject({ divination: { total: 1 }, social: { history_total: 12 } })
   await vi.advanceTimersByTimeAsync(200)
   expect(unlockedAchievements.get()).toEqual(['first_click', 'history_10', 'favorite_5'])
 
