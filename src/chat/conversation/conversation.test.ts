@@ -29,6 +29,14 @@ test('the reading is told but not shown, and Markdown is stored beside plain tex
   expect(reopened(begun).messages).toMatchObject([{ stage: 'done', content: '**吉**。' }])
 })
 
+test.each([
+  ['', 'first thoughts'],
+  ['all thoughts', 'all thoughts'],
+])('the thoughts before an answer stay, unless the copy has them whole: "%s"', (reasoning, kept) => {
+  const broken = happen(send(begun, 'a2', 'Q2'), 'a2', { type: 'broke', content: 'A', reasoning: 'first thoughts', fault: '网络异常', hasCopy: true })
+  expect(answerIn(happen(broken, 'a2', { type: 'copied', content: 'A2', reasoning, isWhole: true }), 'a2')).toMatchObject({ stage: 'done', content: 'A2', reasoning: kept })
+})
+
 test('an answer that is fetched back late comes to its own question', () => {
   const broken = breakOff(send(begun, 'a2', 'Q2'), 'a2', 'A2, first')
   const goneOn = end(send(broken, 'a3', 'Q3'), 'a3', 'A3')

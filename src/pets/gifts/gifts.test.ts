@@ -4,6 +4,7 @@ import { checkInData } from '../checkIn/checkInRecords'
 import { mascotData, newPet } from '../pet/petRecords'
 import { monthlySkinData, signin7Data } from './giftRecords'
 import { claimMonthGift, getMonthGift } from './monthGift'
+import { nameSkin } from './prizes'
 import { checkReturnGift, claimReturnGift } from './returnGift'
 import { SKIN_POOL } from './skinPool'
 import { claimWeekGift, getWeekGift } from './weekGift'
@@ -138,4 +139,12 @@ test('whoever stays away is welcomed once a week, and twice a month', () => {
 test.each([undefined, '', '2024-04-02', 'yesterday'])('no gift for whoever was never here: %s', (lastDate) => {
   if (lastDate !== undefined) useFakeStorage({ checkInData: JSON.stringify({ lastDate }) })
   expect(checkReturnGift()).toBeNull()
+})
+
+test.each([
+  [{ key: 'muMint', name: '薄荷' }, '薄荷清新'],
+  [{ key: 'of_another_version', name: '新色' }, '新色'],
+  [{ key: 'of_another_version' }, 'of_another_version'],
+])('a theme from a box is called as where it is worn: %o', (skin, name) => {
+  expect(nameSkin(skin)).toEqual({ ...skin, name })
 })
