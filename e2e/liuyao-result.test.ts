@@ -93,6 +93,12 @@ test('the guide of a first visit leads on to Meihua', async ({ page }) => {
   expect(await page.evaluate(() => [localStorage.liuyao_result_guide_v1, localStorage.liuyao_last_system])).toEqual(['true', '"meihua"'])
 })
 
+test('a tour says of the board it has tossed that nobody has asked for it', async ({ page }) => {
+  await start(page, {})
+  await page.goto('/#/package-result/pages/liuyao-result/liuyao-result?id=div_1&fromGuide=true')
+  await expect(page.getByRole('dialog')).toContainText('示例')
+})
+
 test('a damaged board says so and leads to the others', async ({ page }) => {
   await start(page, { velmora_history: [{ ...reading, pan: { ...reading.pan, rows: [null] } }] })
   await replay(page)

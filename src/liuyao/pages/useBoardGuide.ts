@@ -26,8 +26,14 @@ function lastCard(): GuideStep {
   }
 }
 
-const cards = (): GuideStep[] => [
-  { ...card('Step1'), selector: '.gua-head', cardPosition: 'bottom' },
+/** Nobody has asked for the board that a tour tosses, and its verdict comes first on the page. */
+function firstCard(isExample: boolean): GuideStep {
+  const first = card('Step1')
+  return isExample ? { ...first, content: `${text('SampleNote')}\n${first.content}` } : first
+}
+
+const cards = (isExample: boolean): GuideStep[] => [
+  { ...firstCard(isExample), selector: '.gua-head', cardPosition: 'bottom' },
   { ...card('Step2'), selector: '.pan-board', cardPosition: 'bottom' },
   card('Step3'),
   lastCard(),
@@ -42,7 +48,7 @@ function openMeihua() {
 /** Shows a newcomer how to read his first board, and whoever comes from another guide. */
 export function useBoardGuide(isTour: boolean, onEnd: () => void) {
   const guide = useGuide({
-    steps: cards,
+    steps: () => cards(isTour),
     flags: FLAGS,
     onEnd,
     onAction(key) {
