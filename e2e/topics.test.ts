@@ -68,6 +68,15 @@ test('whoever says that he is safe sees his reading, and isn’t asked again', a
   await expect(sentence(page)).not.toContainText('打110')
 })
 
+test('above the help nobody is wished a pleasant reading', async ({ page }) => {
+  await start(page, `${PAGES.divination}?method=number`)
+  await castByNumbers(page, '老公又打我了')
+  await expect(sentence(page)).toContainText('打110')
+  await expect(view(page).getByText('如你心意')).toHaveCount(0)
+  await view(page).getByRole('button', { name: '我没有危险，看这一卦' }).click()
+  await expect(view(page).getByText('如你心意')).toBeVisible()
+})
+
 test('what a reading begins with stays with it, and the next one begins with something else', async ({ page }) => {
   const sentences: string[] = []
   for (let cast = 0; cast < 3; cast++) {
