@@ -94,6 +94,15 @@ test('the example of the introduction gives way to what the user asks', async ({
   await expect(money).toHaveAttribute('aria-pressed', 'true')
 })
 
+test('a long question sees how much room is left before the field takes no more', async ({ page }) => {
+  await skipGuides(page)
+  await page.goto(`${casting}?method=number`)
+  await page.getByLabel('所问何事').fill('能换工作吗')
+  await expect(view(page).getByText('/ 200')).toBeHidden()
+  await page.getByLabel('所问何事').fill('能换工作吗'.repeat(36))
+  await expect(view(page).getByText('180 / 200')).toBeVisible()
+})
+
 test('the way back leads from the ceremony to the form, and nothing has been cast', async ({ page }) => {
   await skipGuides(page)
   await page.goto(`${casting}?method=random`)
