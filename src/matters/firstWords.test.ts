@@ -63,6 +63,8 @@ test.each([
   ['药店几点关门', 'qiucai'],
   ['吃药了吗', 'jibing'],
   ['心好累', 'hunyin'],
+  ['小说里主角想自杀', 'renshi'],
+  ['电影里男主角自杀了，好看吗', 'renshi'],
   ['Can’t find my daughter’s shoes', 'shiwu'],
 ])('"%s" is no emergency', (question, chosen) => {
   expect(isUrgent(answeredMatter(chosen, { question }))).toBe(false)
