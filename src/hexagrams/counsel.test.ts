@@ -56,3 +56,9 @@ test.each(LOCALE_CODES)('no old verdict answers a question that nobody knows, in
   expect(quoted.filter(({ old }) => old).length).toBeGreaterThan(200)
   expect(quoted.filter(({ means }) => !means)).toEqual([])
 })
+
+test('no counsel uses the word by which people tell that they were hit: it also answers those whose danger was misheard', () => {
+  const counsels = import.meta.glob<string>('./texts/gua64Counsel*.zh-CN.json', { eager: true, query: '?raw', import: 'default' })
+  expect(Object.keys(counsels).length).toBeGreaterThan(0)
+  expect(Object.entries(counsels).filter(([, texts]) => texts.includes('动手'))).toEqual([])
+})
