@@ -116,6 +116,8 @@ test.each([
   ['孫の試験に何かできることはあるか', 'qiuming', 'exams'],
   ['いつか試験に通るか', 'qiuming', 'exams'],
   ['試験に通るかどうか', 'qiuming', 'exams'],
+  ['試験、受かるかどうか、孫が心配でならん', 'qiuming', 'exams'],
+  ['試験に受かるか、孫が心配', 'qiuming', 'exams'],
   ['Will the buyer pay or back out?', 'jiaoyi', 'jiaoyi'],
 ])('"%s", asked under "%s", is answered as %s', (question, chosen, matter) => {
   expect(answeredMatter(chosen, { question })).toBe(matter)

@@ -60,7 +60,7 @@ const CHOSEN: readonly string[] = ['qiumou', 'qiuming', 'exams', 'zhufang', 'eld
 /** "Physics or history" in the languages that need no word for "or". In Japanese it is a か that asks, and not the one in 受かる, 何か or いつか. */
 const EITHER = /(?:[\p{L}ー](?<!何|誰|いつ|いくつ|どこ|だれ|なん|[しずなほ])か(?=[、\p{Script=Han}\p{Script=Katakana}])|[いうくぐすつぬぶむる](?<!いつ|いくつ)か(?![いがくずっどなにもらるれん])).{1,12}か[?？。]?$|냐 .{1,12}냐|까 .{1,14}까요?[?]?$/u
 /** Whether it will be or not is one thing, and no choice of two. */
-const WHETHER = /^(will|did|does|has|have|is|are) (?!i\b|we\b)(?!.*\b(better|best)\b)|\bor (not|no|fail(ed)?|lose|never|nothing)\b|还是(不|没|落|挂|失败|输|反悔)|ないか|落ち(る|た)か|だめか|아니면 (안|못|떨어)|떨어질까|말까/i
+const WHETHER = /^(will|did|does|has|have|is|are) (?!i\b|we\b)(?!.*\b(better|best)\b)|\bor (not|no|fail(ed)?|lose|never|nothing)\b|还是(不|没|落|挂|失败|输|反悔)|ないか|落ち(る|た)か|だめか|(受か|勝て|当た|売れ)るか(どうか|、)|(通|でき|治|来|戻)るかどうか|아니면 (안|못|떨어)|떨어질까|말까/i
 
 /** What was stolen isn't under the sofa. Only where something is missing: people steal hearts, too. */
 const STOLEN = /(?<!偷)偷(?![偷跑溜])|[盗窃]|扒手|\b(stole|stolen|steals?|theft|thie(f|ves)|robbed|burglar(s|y)?|pickpocket(ed)?)\b|ひったくり|空き巣|훔|도둑|도난|소매치기/i
