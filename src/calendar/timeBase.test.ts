@@ -127,3 +127,9 @@ test.each([
 ])('the name of %s in %s', (tz, locale, name) => {
   expect(zoneDisplayName(tz, locale)).toBe(name)
 })
+
+test('where neither a zone nor an offset is known, the clock of the device counts', () => {
+  vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(-480)
+  expect(normalizeTime({ now: 0 })).toMatchObject({ utcOffsetMinutes: 480, localCivil: { hour: 8 } })
+  vi.restoreAllMocks()
+})

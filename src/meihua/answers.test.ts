@@ -4,6 +4,7 @@ import { LOCALE_CODES, type Locale } from '@/core/locales'
 import { registerFiles } from '@/core/registerFiles'
 import { TYPE_ROWS } from '@/matters/divinationTypeTable'
 import { useFakeStorage } from '@/platform/fakeStorage'
+import { cardsOf } from './answers'
 import { castMeihua } from './castMeihua'
 import { interpretReading } from './readings'
 import { validateResult } from './resultValidator'
@@ -125,4 +126,12 @@ describe.each(LOCALE_CODES)('in %s', (locale: Locale) => {
       expect(timing).toBeNull()
     }
   })
+})
+
+test.each([
+  ['hunyin', ['omen', 'relation', 'timing']],
+  ['yinshi', ['omen', 'relation']],
+  ['tianshi', ['omen']],
+])('an answer on "%s" is carried on by %s', (matter, cards) => {
+  expect(cardsOf(matter)).toEqual(cards)
 })

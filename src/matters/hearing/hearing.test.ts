@@ -4,7 +4,7 @@ import { CATEGORY_I18N } from '../matterTable'
 import { DANGERS, type Ear, type Heard, type Learned, listener, topicOf } from './hearing'
 import learned from './learned.json'
 import { type ByLanguage, type Sentences, sourceMark } from './learning'
-import type { Words } from './reading'
+import { type Words, breathsOf } from './reading'
 import unheard from './unheard.json'
 
 const files = import.meta.glob<unknown>(['./{words,sentences}/*.json', '../texts/hearing.*.json'], { eager: true, import: 'default' })
@@ -72,4 +72,10 @@ test('most topics are guessed at once, nearly all are among the first three, and
 
 test('whoever tells a long story finds his topic among the first three, too', () => {
   expect(percentOf(placesIn('stories').filter(({ isAsked }) => isAsked), ({ place }) => place >= 0 && place < 3)).toBeGreaterThan(85)
+})
+
+test('a long story without a single stop is heard breath by breath, too', () => {
+  const breaths = breathsOf('and then he said that we should wait '.repeat(20), 'en-US')
+  expect(breaths.length).toBeGreaterThan(3)
+  expect(Math.max(...breaths.map(({ length }) => length))).toBeLessThan(300)
 })

@@ -148,3 +148,10 @@ test.each([
 ])('a theme from a box is called as where it is worn: %o', (skin, name) => {
   expect(nameSkin(skin)).toEqual({ ...skin, name })
 })
+
+test('a gift is as far as the days of check-in, and whole once it is done, however few of them this device knows', () => {
+  checkedIn(3)
+  expect(getWeekGift()).toMatchObject({ status: 'claimable', progress: 3 })
+  signin7Data.change((gift) => ({ ...gift, completed: true }))
+  expect(getWeekGift()).toMatchObject({ status: 'completed', progress: 7 })
+})

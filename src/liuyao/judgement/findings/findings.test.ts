@@ -84,6 +84,7 @@ test.each([
   ['neutral yongShiRelation.keFu', '786777', '戌月辛卯日', 'guzhang', '父母；子；子孙午'],
   ['neutral yuanShenMovingWeak', '777969', '亥月戊戌日', 'tianshi', '上爻官鬼巳（月破、旬空、入墓）'],
   ['neutral yuanShenMovingWeak', '898797', '申月辛巳日', 'hunyin', '二爻子孙辰（化绝）'],
+  ['neutral yuanShenMovingWeak', '897997', '午月己巳日', 'tianshi', '四爻官鬼午（化墓）'],
   ['neutral yuanShenMovingWeak', '867769', '卯月乙亥日', 'hunyin', '五爻子孙未（休囚、化泄）'],
   ['neutral yuanShenWeak', '668878', '酉月甲辰日', 'fenmu', '元神；三爻官鬼卯（月破、旬空、入墓）'],
 ])('%s on %s, %s, %s: %s', (kind, lines, date, matter, terms) => {
