@@ -58,10 +58,12 @@ test('from the registration to a new password, and no secret in a log or store',
   expect(JSON.stringify(logs.map(({ mock }) => mock.calls))).not.toMatch(new RegExp(`secret|${token}|${getToken()}`))
 })
 
-test('what the service has done, though its answer got lost, succeeds at the second try', async () => {
-  async function twice(path: string, send: () => Promise<object>) {
+test('what the service has done, though its answer got lost, succeeds once the service answers again', async () => {
+  async function untilAnswered(path: string, send: () => Promise<object>) {
     await service.failNext(path, 'lost')
     expect(await send()).toMatchObject({ success: false, networkError: true })
+    await service.failNext(path, 500)
+    expect(await send()).toMatchObject({ success: false, code: 500 })
     expect(await send()).toMatchObject({ success: true })
   }
   const code = async (purpose: 'register' | 'reset') => {
@@ -69,11 +71,11 @@ test('what the service has done, though its answer got lost, succeeds at the sec
     return service.codeOf('carla@example.com', purpose)
   }
   const emailCode = await code('register')
-  await twice('/api/auth/register', () => register('carla', 'first-secret', '', { email: 'carla@example.com', emailCode }))
+  await untilAnswered('/api/auth/register', () => register('carla', 'first-secret', '', { email: 'carla@example.com', emailCode }))
   expect(getLocalUser()?.username).toBe('carla')
-  await twice('/api/auth/reset-password', () => changePassword('first-secret', 'second-secret'))
+  await untilAnswered('/api/auth/reset-password', () => changePassword('first-secret', 'second-secret'))
   const resetCode = await code('reset')
-  await twice('/api/auth/forgot-password/reset', () => resetPasswordByEmail('carla@example.com', resetCode, 'third-secret'))
+  await untilAnswered('/api/auth/forgot-password/reset', () => resetPasswordByEmail('carla@example.com', resetCode, 'third-secret'))
   expect(await register('anna', 'first-secret')).toMatchObject({ success: false })
 })
 
