@@ -10,6 +10,7 @@ import aiService from '../texts/aiService.zh-CN.json'
 import { canUseAI, formatCredits, getReply } from './aiService'
 import { type BillingEvent, type ChatErrorFlags, type ChatQuestion, chatStream } from './chatStream'
 import { createEventParser } from './eventParser'
+import { streamRequest } from './streamRequest'
 
 const fromStore = vi.hoisted(() => ({ is: false }))
 vi.mock('@/core/config', async (original) => Object.defineProperty({ ...(await original<object>()) }, 'isStoreChannel', { get: () => fromStore.is }))
@@ -95,6 +96,21 @@ test('a connection that falls silent is given up, sooner when the app was away',
   expect(heard.ends).toEqual([])
   await vi.advanceTimersByTimeAsync(2000)
   expect(heard).toMatchObject({ ends: ['AI 半天没有回话，先停下了，再问一次就好'], flags: { networkError: true } })
+})
+
+test.each([
+  [5000, 5000],
+  [0, 180_000],
+  [Infinity, 180_000],
+])('a silence of %s ms that may be borne ends after %s ms', async (idleTimeout, patience) => {
+  vi.useFakeTimers()
+  vi.stubGlobal('fetch', () => new Promise(() => {}))
+  const onError = vi.fn()
+  streamRequest('http://service.test', { idleTimeout, onError })
+  await vi.advanceTimersByTimeAsync(patience - 1)
+  expect(onError).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
+  expect(onError).toHaveBeenCalledWith(expect.objectContaining({ idleTimeout: true }))
 })
 
 test('nothing is heard of a question that was given up', async () => {

@@ -6,7 +6,7 @@ export const brokenOff = (text: string, fault: string) => (text ? text + BREAK :
 
 /** What there is of an answer, and the fault if it has broken off. */
 export function readBrokenOff(content: string): { text: string; fault?: string } {
-  const [text, fault] = content.split(BREAK + WARNING, 2)
+  const [text, fault] = content.split(BREAK + WARNING)
   if (fault !== undefined) return { text: text!, fault }
   return content.startsWith(WARNING) ? { text: '', fault: content.slice(WARNING.length) } : { text: content }
 }
