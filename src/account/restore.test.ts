@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { on } from '@/core/eventBus'
+import { emit, on } from '@/core/eventBus'
 import { useFakeStorage } from '@/platform/fakeStorage'
 import { state, waitForAuthReady } from './authStore'
 import { useService } from './fakeNetwork'
@@ -9,6 +9,9 @@ import { login } from './unifiedAuth'
 const ANNA = { uid: '7', username: 'anna', isAnonymous: false }
 const GUEST = { uid: 'guest_1', username: '游客', isAnonymous: true }
 const TOKEN = { vlmq_token: '"t"' }
+
+const backup = vi.hoisted(() => ({ settleOwner: vi.fn(), autoSync: vi.fn(), fullSync: vi.fn() }))
+vi.mock('./backup/followChanges', () => backup)
 
 followStoredUser()
 
@@ -40,4 +43,20 @@ test('who waits for the check of the session does not wait for a service that is
   expect(await service.calls({ path: '/api/auth/verify' })).toHaveLength(1)
   // The backup begins beside it.
   await vi.dynamicImportSettled()
+})
+
+test('whoever has an account is backed up whenever the app is shown, and a guest never', async () => {
+  useFakeStorage()
+  const service = useService()
+  const { username, password } = await service.register()
+  await checkSession()
+  const backUpsOnceShown = async () => {
+    backup.autoSync.mockClear()
+    emit('app:show')
+    await vi.dynamicImportSettled()
+    return backup.autoSync.mock.calls.length
+  }
+  expect(await backUpsOnceShown()).toBe(0)
+  await login(username, password)
+  expect(await backUpsOnceShown()).toBeGreaterThan(0)
 })
