@@ -149,6 +149,16 @@ test('whoever is still signed in is not sent to sign in, and an unreached servic
 })
 
 test.each([
+  ['generating', 'generating'],
+  ['done', 'done'],
+  ['failed', 'failed'],
+  ['paused', 'missing'],
+])('the copy of a reply that the service calls "%s" is taken as "%s"', async (status, taken) => {
+  vi.stubGlobal('fetch', async () => Response.json({ success: true, data: { status, content: '盘上写着', reply_id: 'vl1' } }))
+  expect(await getReply('vl1')).toMatchObject({ status: taken })
+})
+
+test.each([
   [12.5, '12.50'],
   [-3, '-3.00'],
   [-0.001, '0.00'],
