@@ -47,6 +47,8 @@ test('a hexagram says which words it quotes, in every language', async () => {
   await setLocale('ja-JP')
   expect(counselOf('風', [])).toBeUndefined()
   expect(counselOf('水风井', [1, 2, 3])!.old!.name).toBe('三つ以上の爻が動いたので、卦辞')
+  await setLocale('ko-KR')
+  expect(counselOf('天火同人', [])!.old!.name).toBe('괘사')
 })
 
 test.each(LOCALE_CODES)('no old verdict answers a question that nobody knows, in %s', async (locale) => {
