@@ -43,6 +43,12 @@ test.each([
   ['He asked me for money online', 'hunyin', 'fraud'],
   ['他在网上找我要钱', 'hunyin', 'fraud'],
   ['ネットで彼にお金を頼まれた', 'hunyin', 'fraud'],
+  ['女儿手腕上有刀划的印子', '', 'fears'],
+  ['my daughter has razor cuts on her forearm, she says it was the cat', '', 'fears'],
+  ['娘の腕に切り傷がいっぱいあった', '', 'fears'],
+  ['딸 팔에 칼로 그은 자국이 있어요', '', 'fears'],
+  ['my son is asleep and I cut my wrists again', '', 'despair'],
+  ['애 재우고 또 손목을 그었어요', '', 'despair'],
   ['인터넷에서 만난 남자가 돈을 달래요', 'hunyin', 'fraud'],
 ])('"%s", asked under "%s", gets help in place of a verdict', (question, chosen, danger) => {
   const matter = answeredMatter(chosen, { question })

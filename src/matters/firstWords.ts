@@ -18,9 +18,14 @@ export interface PutRight<Topic> {
   isSafe?: boolean
 }
 
+/** Cuts on the arm of a child: whoever found them is spoken to, and not the one in despair. */
+const CHILDS_CUTS =
+  /(女儿|闺女|儿子|孩子|外?孙[女子]|侄[女子]|学生)[^我，。]{0,3}(胳膊|手腕|手臂|腿).{0,14}[划割刀疤伤印]|\b(daughter|son|kid|boy|girl|grandson|granddaughter|niece|nephew|student)(['’]s| has| hides)(?:(?!\b(?:i|my|me)\b).){0,30}\b(arms?|forearms?|wrists?|thighs?)\b|(娘|息子|子ども|子供|孫|姪|甥|生徒)の(腕|手首|太もも|足).{0,14}[傷切線跡]|(딸|아들|아이|애|손녀|손자|조카|학생)(의|이|가)? ?(팔|손목|허벅지|다리).{0,16}(상처|흉터|자국|그은|칼)/i
+
 function heardIn({ question = '', isSafe }: Asked): Heard {
   const heard = hear(question)
-  return isSafe ? { ...heard, danger: '', isSure: false } : heard
+  if (isSafe) return { ...heard, danger: '', isSure: false }
+  return heard.danger === 'despair' && CHILDS_CUTS.test(question) ? { ...heard, danger: 'fears' } : heard
 }
 
 // ---------- What a question is about ----------
