@@ -11,7 +11,7 @@ interface ReturnGiftTier {
   readonly qiYun: number
   readonly title: string
   readonly subtitle: string
-  /** What the first pet says. */
+  /** What the first pet says; {days} are those that he was away. */
   readonly quote: string
 }
 
@@ -22,11 +22,11 @@ export interface ReturnGiftOffer extends ReturnGiftTier {
 }
 
 const RETURN_GIFT_TIERS: readonly ReturnGiftTier[] = [
-  { days: 3, qiYun: 88, title: '小别重逢礼', subtitle: '团团想你了~', quote: '才3天不见就想你了呢' },
-  { days: 7, qiYun: 168, title: '一周回归礼', subtitle: '坚持很难，回来就好', quote: '一周了！你终于回来了' },
-  { days: 10, qiYun: 238, title: '十日重逢礼', subtitle: '十全十美，归来是福', quote: '十天了...团团每天都在等你' },
+  { days: 3, qiYun: 88, title: '小别重逢礼', subtitle: '团团想你了~', quote: '才{days}天不见就想你了呢' },
+  { days: 7, qiYun: 168, title: '一周回归礼', subtitle: '坚持很难，回来就好', quote: '{days}天了！你终于回来了' },
+  { days: 10, qiYun: 238, title: '十日重逢礼', subtitle: '十全十美，归来是福', quote: '{days}天了...团团每天都在等你' },
   { days: 20, qiYun: 368, title: '念念不忘礼', subtitle: '时光流转，初心不变', quote: '你不在的日子，灵宠屋都安静了' },
-  { days: 30, qiYun: 588, title: '满月回归礼', subtitle: '故人归，满心欢喜', quote: '整整一个月...欢迎回家' },
+  { days: 30, qiYun: 588, title: '满月回归礼', subtitle: '故人归，满心欢喜', quote: '月亮都圆过了...欢迎回家' },
 ]
 
 const FIRST_TIME_FACTOR = 1.2
