@@ -149,7 +149,7 @@ const someHanzi = (text: string, test: (character: string) => boolean) => [...te
 
 const FOREIGN: Record<Locale, (text: string, family: Family) => boolean> = {
   // Lü is a name of two hexagrams.
-  'en-US': (text, family) => /[^\n\x20-\x7e—“”‘’]|["']/.test(family === 'gua64Names' ? text.replace('Lü', '') : text),
+  'en-US': (text) => /[^\n\x20-\x7e—“”‘’]|["']/.test(text.replace('Lü', '')),
   'zh-CN': (text) => LATIN.test(text) || KANA.test(text) || HANGUL.test(text) || someHanzi(text, (character) => !SIMPLIFIED.has(character)),
   'ja-JP': (text, family) =>
     LATIN.test(text) ||
