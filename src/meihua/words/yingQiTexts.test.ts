@@ -19,7 +19,7 @@ test.each([
   ['zh-CN', '辰戌丑未日、申酉日', '辛未 正月廿八 星期五', '四月(闰)廿八'],
   ['en-US', 'Dragon, Dog, Ox and Goat days, Monkey and Rooster days', 'Xin-Wei Lunar: First Month Day 28 Friday', 'Lunar: Fourth Month (leap) Day 28'],
   ['ja-JP', '辰・戌・丑・未の日、申・酉の日', '辛未 旧暦正月二十八日 金曜日', '旧暦四月(閏)二十八日'],
-  ['ko-KR', '진·술·축·미일, 신·유일', '신미 음력 1월 28일 금요일', '음력 4월 (윤달) 28일'],
+  ['ko-KR', '진·술·축·미일, 신·유일(申·酉)', '신미 음력 1월 28일 금요일', '음력 4월 (윤달) 28일'],
 ])('days have the form of their language: %s', async (locale, days, day, inLeapMonth) => {
   await setLocale(locale)
   expect(daysOfPhases(['土', '金'])).toBe(days)
