@@ -21,6 +21,7 @@ export const ROOMS = {
   chance: ['core', 'platform'],
   hexagrams: ['calendar', 'components', 'core', 'platform'],
   calendar: ['components', 'core', 'platform'],
+  languages: ['core', 'platform'],
   components: ['core', 'platform'],
   core: ['platform'],
   platform: [],

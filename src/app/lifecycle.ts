@@ -10,6 +10,7 @@ import { PAGES } from '@/core/pages'
 import { openFirstPage } from '@/core/pageStack'
 import { loadTheme } from '@/core/themeManager'
 import { followDeeds } from '@/pets/achievements/followDeeds'
+import { copyAsRead } from '@/platform/copying'
 import { keepForOffline } from '@/platform/offline'
 import { nextPaint, onVisibilityChange, setTextScale, setWindowLanguage, toggleRootClass, whenIdle } from '@/platform/screen'
 import { cleanStorage } from './cleanStorage'
@@ -58,6 +59,7 @@ async function afterStart() {
   settled.value = true
   void checkSession()
   cleanStorage()
+  copyAsRead()
   keepForOffline(getLocale())
   const { ensureRegisterDate } = await import('@/chance/userSeedRecords')
   ensureRegisterDate()

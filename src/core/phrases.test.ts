@@ -12,16 +12,12 @@ test.each([
 })
 
 test.each([
-  ['zh', '健康疾病盘', '健康|疾病盘'],
-  ['zh', '婚恋感情盘', '婚恋|感情盘'],
-  ['zh', '七色霞带交错回旋，', '七色|霞带|交错|回旋，'],
-  ['zh', '看「灵光化虹」约10分钟。', '看「灵光|化虹」约|10分钟。'],
-  ['ja', '二時間のうちはっきり立ったので、', '二時間のうちはっきり|立ったので、'],
-  ['ja', '読み解きは、ひと休みのあとで。', '読み解きは、|ひと休みのあとで。'],
-  ['ja', '少し冷たいかもしれません。たぶん、あなたのせいではありません。', '少し|冷たい|かもしれません。|たぶん、|あなたのせいではありません。'],
-  ['ja', '梅花心易、心のままに', '梅花心易、|心のままに'],
-] as const)('a phrase that is longer than its line breaks between words, and never before a mark: %s %s', (language, text, words) => {
-  expect(byWord(text, language).replaceAll('\u200B', '|')).toBe(words)
+  ['健康疾病盘', '健康|疾病盘'],
+  ['婚恋感情盘', '婚恋|感情盘'],
+  ['七色霞带交错回旋，', '七色|霞带|交错|回旋，'],
+  ['看「灵光化虹」约10分钟。', '看「灵光|化虹」约|10分钟。'],
+])('a phrase that is longer than its line breaks between words, and never before a mark: %s', (text, words) => {
+  expect(byWord(text).replaceAll('\u200B', '|')).toBe(words)
 })
 
 test('a list breaks behind its dots, which no line begins with', () => {

@@ -1,10 +1,7 @@
 import { isHanziTermsLocale } from './i18n'
 
 /** Made when it is first needed. */
-function newSegmenter(language: string) {
-  let segmenter: Intl.Segmenter | undefined
-  return () => (segmenter ??= new Intl.Segmenter(language, { granularity: 'word' }))
-}
+let segmenter: Intl.Segmenter | undefined
 
 /** Where one draws breath. A new line stands alone. */
 export const phrasesOf = (text: string) => text.split(/(\n)|(?<=(?:[，、。；：！？…][」』”’）]*|[」』）]+)(?![，、。；：！？…」』”’）]))/).filter(Boolean)
@@ -12,22 +9,17 @@ export const phrasesOf = (text: string) => text.split(/(\n)|(?<=(?:[，、。；
 const isMark = (piece: string) => /^[\p{Pe}\p{Pf}\p{Po}\p{S}\s\u00A0ー～]/u.test(piece)
 const holdsNext = (piece: string) => /[\p{Ps}\p{Pi}\d\s一二三四五六七八九十]$/u.test(piece)
 
-/** Whether a line may break between two words that the browser tells apart, and `last` is all that comes. It knows few compounds. */
-const BREAKS: Readonly<Record<'zh' | 'ja', (before: string, word: string, isLast: boolean) => boolean>> = {
-  // 婚|恋 and 疾病|盘 belong together.
-  zh: (before, word, isLast) => word.length > 1 || (before.length > 1 && !isLast),
-  // What is written in kana alone goes on from the word before, but not from a mark, and かもしれません is long enough alone; 読み|解く and 心|易 are one.
-  ja: (before, word) => /[、。！？…]$/.test(before) || /^(?:かも|こと|もの|とき|ため|ところ|ください)$/.test(word) || !(/^\p{Script=Hiragana}+$/u.test(word) || /^(?!少)\p{Script=Han}[いきぎしちにびみりえけげせべめれ]$/u.test(before) || /^\p{Script=Han}{2}$/u.test(before.slice(-1) + word)),
-}
-const segmenters = { zh: newSegmenter('zh'), ja: newSegmenter('ja') }
+/** Whether a line may break between two words that the browser tells apart, and `isLast` is all that comes. It knows few compounds: 婚|恋 and 疾病|盘 belong together. */
+const breaks = (before: string, word: string, isLast: boolean) => word.length > 1 || (before.length > 1 && !isLast)
 
-/** A text whose words stay whole where its element says `word-break: keep-all`. */
-export function byWord(text: string, language: 'zh' | 'ja'): string {
-  const pieces = [...segmenters[language]().segment(text)].map(({ segment }) => segment)
+/** A Chinese text whose words stay whole where its element says `word-break: keep-all`. */
+export function byWord(text: string): string {
+  segmenter ??= new Intl.Segmenter('zh', { granularity: 'word' })
+  const pieces = [...segmenter.segment(text)].map(({ segment }) => segment)
   const end = pieces.findLastIndex((piece) => !isMark(piece))
   return pieces.reduce((done, piece, i) => {
     const before = pieces[i - 1] ?? ''
-    const holds = !done || isMark(piece) || holdsNext(before) || !BREAKS[language](before, piece, i === end)
+    const holds = !done || isMark(piece) || holdsNext(before) || !breaks(before, piece, i === end)
     return done + (holds ? '' : '\u200B') + piece
   }, '')
 }

@@ -40,9 +40,6 @@ export function setTextScale(scale = chosenTextScale()) {
   document.documentElement.style.setProperty('--text-scale', String(Math.min(scale, LARGEST_TEXT)))
 }
 
-/** Whether `word-break: auto-phrase` keeps Japanese words whole. WebKit doesn't know it. */
-export const knowsJapaneseWords = () => globalThis.CSS?.supports('word-break', 'auto-phrase') ?? true
-
 /** Resolves when the next frame has been painted. */
 export const nextPaint = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
 

@@ -1,0 +1,54 @@
+/** Made when it is first needed. */
+let segmenter: Intl.Segmenter | undefined
+
+const OPENS = /^[\p{Ps}\p{Pi}]/u
+/** No line begins with these, or ends with those. */
+const STAYS = /^[\p{Pe}\p{Pf}\p{Po}\p{S}\s\u00A0ー～ぁぃぅぇぉっゃゅょァィゥェォッャュョ]/u
+const LEADS = /[\p{Ps}\p{Pi}\d\s一二三四五六七八九十おご約第各毎]$/u
+
+/** Between letters and digits the browser knows the way. */
+const FOREIGN = /^[\u0020-\u2000]+$/
+
+const CLAUSE_END = /[、。！？…：・）」』]$/
+const QUOTE_END = /[・）」』]$/
+const KANA = /^\p{Script=Hiragana}+$/u
+const PARTICLE = /^\p{Script=Han}*(?:[はがをにへもでとの]|から|まで|より|ずつ|だけ|[にでと]は|[にで]も|ことに)$/u
+/** Written in kana, and yet they begin a phrase: after any word, or unless they are one of these after a particle. */
+const KANA_WORD = /^(?:こと|もの|とき|ため|ところ|ほうが?|あと|どうか|ください|あなた|うち|ころ|とおり|たび|もらう|おく|ありま|.っ.り)$/
+const KANA_ENDING = /^(?:[うかがずたっでてとなにねのはばへめもやらりるれをん]|です|でし|だけ|から|よう|しょう|って|くだ|すく|らい|では|かも|ほど|ない|なく|わら|ばかり|しか|など|こそ|さえ|より|まで|にも|でも|とも|なら|した|たとえ|つれ|もめごと|かなう|ある|あり)$/
+
+/** Two pieces that make one word, of which the browser knows only the parts. */
+const COMPOUNDS: readonly (readonly [before: RegExp, word: RegExp])[] = [
+  // 真|心 and 時間|帯
+  [/^\p{Script=Han}$/u, /^\p{Script=Han}/u],
+  [/\p{Script=Han}$/u, /^\p{Script=Han}$/u],
+  // 読み|解く and くみ|上げる
+  [/^(?!少)\p{Script=Han}[いきぎしちにびみりえけげせべめれ]$/u, /^\p{Script=Han}/u],
+  [/^.{0,2}[いきぎしちびみりえけげせべめれっ]$/, /^[上下込合出続切方始終直付過組返回立入替換抜]/],
+  // 二つ|目 and 三か|月
+  [/[つかヶ]$/, /^[目月所国]$/],
+  [/[\p{Script=Katakana}ー]$/u, /^[\p{Script=Katakana}ー]{1,2}$/u],
+]
+
+/** Whether a phrase begins between two words that the browser tells apart. Particles and endings stay with their word. */
+function beginsPhrase(before: string, word: string) {
+  if (OPENS.test(word)) return !OPENS.test(before)
+  if (STAYS.test(word) || LEADS.test(before) || FOREIGN.test(before + word)) return false
+  const isKana = KANA.test(word)
+  if (CLAUSE_END.test(before)) return !isKana || word.length > 2 || !QUOTE_END.test(before)
+  if (isKana) return KANA_WORD.test(word) || (PARTICLE.test(before) && !KANA_ENDING.test(word))
+  return !COMPOUNDS.some(([first, second]) => first.test(before) && second.test(word))
+}
+
+/** The phrases of a text, between which a line may break. */
+export function japanesePhrases(text: string): string[] {
+  segmenter ??= new Intl.Segmenter('ja', { granularity: 'word' })
+  const phrases: string[] = []
+  let before = ''
+  for (const { segment } of segmenter.segment(text)) {
+    if (!before || beginsPhrase(before, segment)) phrases.push(segment)
+    else phrases.push(phrases.pop()! + segment)
+    before = segment
+  }
+  return phrases
+}
