@@ -16,7 +16,7 @@ interface TrigramOfDay {
 export const trigramOfDay = shallowRef<TrigramOfDay>()
 export const isTrigramShown = shallowRef(false)
 
-/** Numbers follow the order of Earlier Heaven, from 1 to 8. */
+/** Numbers follow the order of Former Heaven, from 1 to 8. */
 export function showTodayCheckInBagua(number: number, oldLevel?: number | null, newLevel?: number | null) {
   const trigram = TRIGRAM_NAMES[number - 1]
   if (!trigram) return logger.error('未找到对应的八卦', { number })
