@@ -40,6 +40,10 @@ test.describe('who knows the page', () => {
     await page.getByLabel('所问何事').fill('她喜欢我吗')
     await expect(page.getByRole('status').filter({ hasText: '听起来问的是婚恋感情盘' })).toBeVisible()
     await expect(topic(page, '婚恋感情盘')).toHaveAttribute('aria-pressed', 'true')
+    // The question has said enough: the other topics make room for the coins.
+    await expect(topic(page, '谋划决策盘')).toBeHidden()
+    await expect(page.getByRole('heading', { name: '未起卦' })).toBeInViewport()
+    await view(page).getByRole('button', { name: '更多事项' }).click()
     await topic(page, '谋划决策盘').click()
     await expect(page.getByText('问的是：谋划决策盘')).toBeVisible()
     await expect(page.getByText('听起来问的是')).toBeHidden()

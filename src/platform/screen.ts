@@ -40,6 +40,9 @@ export function setTextScale(scale = chosenTextScale()) {
   document.documentElement.style.setProperty('--text-scale', String(Math.min(scale, LARGEST_TEXT)))
 }
 
+/** How high the window would be, in px, if the text had its usual size. */
+export const heightForText = () => innerHeight / (Number(document.documentElement.style.getPropertyValue('--text-scale')) || 1)
+
 /** Resolves when the next frame has been painted. */
 export const nextPaint = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
 
