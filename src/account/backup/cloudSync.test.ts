@@ -9,7 +9,7 @@ import { meihuaDraft } from '@/meihua/meihuaDraftRecords'
 import { mascotData, mascotStats } from '@/pets/pet/petRecords'
 import { giveStarterPet } from '@/pets/pet/starterPet'
 import { buy, earn } from '@/pets/wallet/wallet'
-import { useFakeStorage } from '@/platform/fakeStorage'
+import { refuseToStore, useFakeStorage } from '@/platform/fakeStorage'
 import { useService } from '../fakeNetwork'
 import { login, logout, register } from '../unifiedAuth'
 import { countUnsent, exchanges, isOnTheWay, isUnsent, PARTS } from './cloudState'
@@ -235,6 +235,19 @@ test.each(HABITS.flatMap((habit) => [
   { habit, what: 'an upload is refused', balance: 25, happens: async () => void (await refuse()) },
   { habit, what: 'the answer to an upload is lost, and the other earns 7', balance: 32, happens: async (use: Use) => { await refuse('lost'); await fullSync(); await use(7) } },
   { habit, what: 'uploads are refused while the other earns 7 and pays 3', balance: 29, happens: async (use: Use) => { await refuse(); await fullSync(); await use(7); await refuse(); await fullSync(); await use(-3) } },
+  {
+    habit,
+    what: 'an upload is refused, and the phone has no room for the 7 that the other earns',
+    balance: 32,
+    async happens(use: Use) {
+      await refuse()
+      await fullSync()
+      await use(7)
+      refuseToStore(mascotData.key)
+      await fullSync()
+      vi.restoreAllMocks()
+    },
+  },
   { habit, what: 'the cloud is only asked, as for a check-in', balance: 25, happens: async () => void (await syncFromCloud()) },
   {
     habit,

@@ -55,8 +55,9 @@ async function exchange(part: Part, uid: string, { isSending = true, beforeTakin
   if (isStored) noteArrival(part)
   if (isStored && part === 'biz') lastBizCloudSync.change(() => Date.now())
   const note = noteExchange(part)
-  const made = part === 'biz' && isSending ? agreement.now()?.id : undefined
-  const sent = news !== undefined && isSending ? await save(part, news) : answer
+  const isUpload = isSending && news !== undefined
+  const made = isUpload && part === 'biz' ? agreement.now()?.id : undefined
+  const sent = isUpload ? await save(part, news) : answer
   if (made && (sent.success || isRefusal(sent.code))) noteAnswer(made, sent.success)
   if (!sent.success) return failed(part, sent.error)
   if (!isStored) return failed(part, t('utilsAuth.storageFailed'))

@@ -5,7 +5,7 @@ import { isRecord } from '@/core/storage'
 
 /** Nobody could earn so much, and no time lies beyond it. So every sum stays exact. */
 const LIMIT = 1e13
-const amount: Field<number> = { ...count, read: (stored) => (count.read(stored) < LIMIT ? count.read(stored) : 0) }
+export const amount: Field<number> = { ...count, read: (stored) => (count.read(stored) < LIMIT ? count.read(stored) : 0) }
 export const amounts = mapOf(amount)
 
 /** What others have said last of an amount, and what our devices had added to it by then, each under its name and what went out under "-" before it. */
@@ -25,7 +25,6 @@ const lastWord: Field<Word> = {
 
 /** What was found in a copy that named no origin, so that whoever has sent or seen more before can tell better what was new in it. */
 const guess = group({ time: amount, found: amounts })
-const lastGuess: typeof guess = { ...guess, merge: (mine, theirs) => (mine.time === theirs.time ? guess.merge(mine, theirs) : mine.time > theirs.time ? mine : theirs) }
 
 /**
  * How two copies of an account's records become one, in whatever order devices meet, and though an upload got lost, came late or
@@ -42,7 +41,7 @@ export const marksField = group({
   shares: mapOf(amounts),
   /** By path, for versions of the app that leave no marks. */
   others: mapOf(lastWord),
-  guess: lastGuess,
+  guess,
 })
 
 export type Marks = ValueOf<typeof marksField>

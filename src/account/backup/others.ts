@@ -1,6 +1,6 @@
 import { isSame } from '@/core/merges'
 import { isRecord } from '@/core/storage'
-import { amountAt, amounts, choiceAt, choicePaths, type Copy, type Marks, marksField, NO_MARKS, partsIn, pathsThatDiffer, purseOf, type Rules, sumPaths, tallyPaths, timeOf, totalOf, type Values, type Word } from './copies'
+import { amount, amountAt, amounts, choiceAt, choicePaths, type Copy, type Marks, marksField, NO_MARKS, partsIn, pathsThatDiffer, purseOf, type Rules, sumPaths, tallyPaths, timeOf, totalOf, type Values, type Word } from './copies'
 
 /**
  * What a copy tells of itself. Other versions of the app leave no marks: they go on from the copies that they have read, and may put
@@ -73,20 +73,25 @@ export function explainByGuess(records: readonly Rules[], values: Values, past: 
   const marks = explain(records, values, past ? [{ ...past, picture: pictureOf(records, past.values) }] : [], time, false)
   const since = after(past?.marks.count ?? 0, time)
   const said = Object.entries(marks.others).map(([path, { order }]) => [path, order] as const)
-  return { ...marks, guess: { time, found: Object.fromEntries([...said, ...Object.entries(marks.choices).filter(([, at]) => at === since)]) } }
+  const chosen = Object.entries(marks.choices).filter(([, at]) => at === since)
+  // What was found before may not have come to every phone yet.
+  const found = { ...marks.guess.found, ...Object.fromEntries([...said, ...chosen]) }
+  // Whoever chooses next does so later than they did, also by a clock that is behind.
+  const count = Math.max(marks.count, amount.read(Math.floor(time)))
+  return { ...marks, count, guess: { time, found } }
 }
 
 /** Somebody has guessed what others have done in a copy of which this device hears only now. So they had all that it knew to be in the cloud before. */
 export function guessBetter({ values, marks }: Copy, past: Copy): Marks {
   const { found, time } = marks.guess
   if (!time) return marks
-  const isNews = time !== past.marks.guess.time
+  const isNews = (path: string) => found[path] !== past.marks.guess.found[path]
   const hadOf = (path: string, { order }: Word) => {
     const known = past.marks.others[path]
-    return isNews && order === found[path] ? partsIn(past.marks, path) : known?.order === order ? known.had : {}
+    return isNews(path) && order === found[path] ? partsIn(past.marks, path) : known?.order === order ? known.had : {}
   }
   const others = Object.entries(marks.others).map(([path, said]) => [path, { ...said, had: amounts.merge(said.had, hadOf(path, said)) }])
-  const isChosen = (path: string) => isNews && !isSame(choiceAt(values, path), choiceAt(past.values, path))
+  const isChosen = (path: string) => isNews(path) && !isSame(choiceAt(values, path), choiceAt(past.values, path))
   const choices = Object.entries(marks.choices).map(([path, at]) => [path, at === found[path] && isChosen(path) ? Math.max(at, after(past.marks.count, time)) : at])
   return { ...marks, others: Object.fromEntries(others), choices: Object.fromEntries(choices) }
 }
