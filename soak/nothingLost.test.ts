@@ -38,7 +38,7 @@ const SIGN_IN = [0, 1].map((side) => ({ side, what: 'anna', n: 0 }))
 /** What no phone can mend. A history that goes wrong must go well in a world without it, all else being the same. */
 const CAUSES: readonly { what: string; world: World }[] = [
   { what: 'an upload that was made from an older copy wrote over a newer one, which only the service could refuse', world: { refusesLate: true } },
-  { what: 'another version of the app added to a purse that it had put together with its own', world: { refusesLate: true, keepsPursesApart: true } },
+  { what: 'another version of the app had put two purses together, and nothing tells to which of them it added', world: { refusesLate: true, keepsPursesApart: true } },
   { what: 'another version of the app dropped all by which its copy could be known again', world: { refusesLate: true, keepsPursesApart: true, handsOnMarks: true } },
 ]
 

@@ -6,7 +6,8 @@ import { addHistoryRecord, deleteHistoryRecord, getFavorites, getHistory, toggle
 import { recordsOf, registerRecords } from '@/core/records'
 import { getSettings, saveSettings } from '@/core/settings'
 import { meihuaDraft } from '@/meihua/meihuaDraftRecords'
-import { mascotData, mascotStats } from '@/pets/pet/petRecords'
+import { grow } from '@/pets/feeding/levels'
+import { mascotData, mascotStats, newPet, withPet } from '@/pets/pet/petRecords'
 import { giveStarterPet } from '@/pets/pet/starterPet'
 import { buy, earn } from '@/pets/wallet/wallet'
 import { refuseToStore, useFakeStorage } from '@/platform/fakeStorage'
@@ -272,13 +273,34 @@ test.each(HABITS.flatMap((habit) => [
   expect(await inCloud('biz')).toMatchObject({ mascotData: { qiYun: { balance } } })
 })
 
-test('what another version has paid out of an old purse is paid, and what came in here meanwhile stays', async () => {
+test.each(['this phone', 'a new one'])('what another version has paid out of an old purse is paid, and what came in here meanwhile stays, when %s hears of it', async (who) => {
   const use = await beginWithOther('pets')
   earnSome(10)
   await fullSync()
   await use(-20, { isFresh: false })
+  if (who === 'a new one') {
+    changePhone()
+    await signIn()
+  }
   await fullSync()
   expect(mascotData.get().qiYun.balance).toBe(90)
+})
+
+test('what a pet has eaten counts, though another version has sent a copy that knows nothing of the pet', async () => {
+  await signIn()
+  await fullSync()
+  const other = new OtherVersion('pets')
+  other.take((await inCloud('biz')) as Backup)
+  const phone = changePhone()
+  await signIn()
+  mascotData.change((game) => withPet(game, 'tuan', grow(newPet(), 14).pet))
+  await fullSync()
+  await service.call(`POST ${DATA}`, { app_id: 'vlmq', key: 'biz', data: other.send((await inCloud('biz')) as Backup) }, anna.token)
+
+  changePhone(phone)
+  mascotData.change((game) => withPet(game, 'tuan', newPet()))
+  await fullSync()
+  expect(mascotData.get().mascots.tuan).toMatchObject({ experience: 14 })
 })
 
 const ABSURD = { count: 1, choices: {}, shares: { x: { '-mascotData.qiYun.balance': 1e300 } } }

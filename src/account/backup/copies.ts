@@ -199,6 +199,9 @@ export function joinCopies(records: readonly Rules[], mine: Copy, theirs: Copy):
   return { values, marks: shareOut({ values, marks }, sums, 'waived') }
 }
 
+/** A copy of others may lack what our devices had added before, though its marks tell of it. Joined with itself it has that, too. */
+export const makeWhole = (records: readonly Rules[], copy: Copy): Copy => joinCopies(records, copy, copy)
+
 // ---------- Joining in ----------
 
 /** To a newcomer's merge it looks as if he had changed only what the account has nothing of. A purse is taken whole or not at all. */

@@ -8,7 +8,7 @@ import { storedKeys } from '@/platform/store'
 import { type Agreement, agreement, lastInCloud, type NamedCopy, newName } from './backupRecords'
 import { bringUpToDate, type CloudRecord, readCloud } from './cloudForm'
 import { exchanges } from './cloudState'
-import { type Copy, joinCopies, joinFirst, markChanges, type Marks, NO_MARKS, type Values } from './copies'
+import { type Copy, joinCopies, joinFirst, makeWhole, markChanges, type Marks, NO_MARKS, type Values } from './copies'
 import { explain, explainByGuess, findPast, guessBetter } from './others'
 
 type Records = readonly StoredRecord<unknown>[]
@@ -68,12 +68,12 @@ function join(records: Records, cloud: CloudRecord | undefined, wasRestored: boo
   const known = stored && readAll(records, stored)
   const theirs = cloud && copyInCloud(records, cloud, known ? lastInCloud(known).map((copy) => readAll(records, copy)) : [])
   const device = nameHere(known, theirs?.marks ?? NO_MARKS)
-  if (!known) return { ...joinFirst(records, valuesHere(records, {}), theirs, { device, isKnown: wasRestored, time: now() }), device, cloud: theirs ?? NOTHING }
+  if (!known) return { ...joinFirst(records, valuesHere(records, {}), theirs && makeWhole(records, theirs), { device, isKnown: wasRestored, time: now() }), device, cloud: theirs ?? NOTHING }
 
   // A choice made here since the last exchange counts as later than all that the cloud knows.
   const time = Math.max(now(), (theirs?.marks.count ?? 0) + 1)
   const mine = markChanges(records, { values: valuesHere(records, known.values), marks: known.marks }, known.values, device, time)
-  return { ...joinCopies(records, mine, theirs ?? known), device, cloud: theirs ?? NOTHING }
+  return { ...makeWhole(records, joinCopies(records, mine, theirs ?? known)), device, cloud: theirs ?? NOTHING }
 }
 
 /** Writes only what is new. What is damaged here is well in the account. */
