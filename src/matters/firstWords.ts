@@ -25,7 +25,7 @@ const CHILDS_CUTS =
 function heardIn({ question = '', isSafe }: Asked): Heard {
   const heard = hear(question)
   if (isSafe) return { ...heard, danger: '', isSure: false }
-  return heard.danger === 'despair' && CHILDS_CUTS.test(question) ? { ...heard, danger: 'fears' } : heard
+  return ['despair', 'violence'].includes(heard.danger) && CHILDS_CUTS.test(question) ? { ...heard, danger: 'fears' } : heard
 }
 
 // ---------- What a question is about ----------
@@ -33,7 +33,7 @@ function heardIn({ question = '', isSafe }: Asked): Heard {
 /** Questions that the words of their matter don't answer, with the matters under which they are asked. */
 const QUESTIONS: Readonly<Record<string, readonly BoardMatterId[]>> = {
   // Money that goes out is no income: a good sign must talk nobody into it.
-  outlay: ['qiucai', 'renshi', 'hunyin', 'qiumou'],
+  outlay: ['qiucai', 'jiaoyi', 'renshi', 'hunyin', 'qiumou'],
   qiumou: ['qiuming'],
   sale: ['jiaoyi', 'wushe', 'zhufang'],
   parcel: ['shiwu'],
@@ -114,6 +114,7 @@ const SOUNDS_LIKE: Readonly<Partial<Record<Danger | 'unnamed' | '', BoardMatterI
   spoiled: 'yinshi',
   eaten: 'yinshi',
   fumes: 'zhufang',
+  unsafe: 'zhufang',
   driving: 'chuxing',
   storm: 'chuxing',
   fraud: 'qiucai',
@@ -188,7 +189,9 @@ const PAYERS = /\b(client|customer|buyer|tenant)s?\b|客户|甲方|顾客|买家
 function warningOn(matter: string, heard: Heard, { question = '' }: Asked): string | undefined {
   const money = heard.likely.slice(0, 3).find((voice) => voice === 'sale' || topicOf(voice) === 'qiucai')
   const isIncome = PAYERS.test(question) || money === 'sale' || money === 'qiucai'
-  return DEALS.includes(matter) && !isIncome ? 'money' : WARNED[matter]
+  // A plan that is asked about as money wants some.
+  const isDeal = DEALS.includes(matter) || (matter === 'qiucai' && heard.likely[0] === 'qiumou')
+  return isDeal && !isIncome ? 'money' : WARNED[matter]
 }
 
 /** Stands above every verdict on this matter, and above the answer to whoever may be in danger; else empty. */

@@ -4,7 +4,7 @@ import { breathsOf, numberAt, PIECES, piecesOf, readerOf, readPacked, type Words
 
 /** Where somebody needs a person and no hexagram, an ambulance before all else. */
 export const DANGERS = [
-  'illness', 'injury', 'fumes', 'bleeding', 'poison', 'eaten', 'loss', 'birth', 'limp', 'weary', 'fever', 'despair', 'fears', 'rape', 'touched', 'violence', 'missing', 'hunger', 'spoiled',
+  'illness', 'injury', 'fumes', 'unsafe', 'bleeding', 'poison', 'eaten', 'loss', 'birth', 'limp', 'weary', 'fever', 'despair', 'fears', 'rape', 'touched', 'violence', 'missing', 'hunger', 'spoiled',
   'driving', 'storm', 'medicine', 'fraud', 'gambling', 'keeping', 'vet',
 ] as const
 export type Danger = (typeof DANGERS)[number]
@@ -53,7 +53,7 @@ export const topicOf = (matter: string): string => voicesOf(matter)[0]!
 /** A topic is clear when so much of what speaks for any speaks for it, and half as much as for none. */
 const CLEAR = 0.5
 /** Whoever tells much says more that sounds like danger: so much higher lie the limits then. */
-const RISE = { maybe: 1.9, sure: 4 }
+const RISE = { maybe: 1.4, sure: 4 }
 
 export interface Heard {
   /** What the question is about; empty where nothing speaks clearly. */
@@ -113,8 +113,10 @@ export function listener(locale: Locale, ear: Ear, { subjects, weights, limits }
       const { isEmpty, isChoice, shares } = weighed
       const shareOf = (matter: string) => shares[subjects.indexOf(matter)] ?? 0
       const topics = Object.fromEntries(subjects.map((matter) => [matter, sumOf(voicesOf(matter).map(shareOf))]))
-      const likely = isEmpty ? [] : subjects.slice(DANGERS.length, -1).sort((a, b) => topics[b]! - topics[a]! || shareOf(b) - shareOf(a))
       const none = shares.at(-1)!
+      /** Who says next to nothing is answered in a topic's own voice. */
+      const fitOf = (matter: string) => (topics[matter]! > none / 2 ? shareOf(matter) : Number(topicOf(matter) === matter))
+      const likely = isEmpty ? [] : subjects.slice(DANGERS.length, -1).sort((a, b) => topics[b]! - topics[a]! || fitOf(b) - fitOf(a))
       const isClear = (topics[likely[0] ?? ''] ?? 0) > Math.max(CLEAR * (1 - none - dangerIn(shares)), none / 2)
       return { matter: isClear ? likely[0]! : '', likely, ...dangerOf(question, weighed), isChoice }
     },
