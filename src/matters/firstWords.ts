@@ -25,7 +25,7 @@ const CHILDS_CUTS =
 function heardIn({ question = '', isSafe }: Asked): Heard {
   const heard = hear(question)
   if (isSafe) return { ...heard, danger: '', isSure: false }
-  return ['despair', 'violence'].includes(heard.danger) && CHILDS_CUTS.test(question) ? { ...heard, danger: 'fears' } : heard
+  return heard.danger === 'despair' && CHILDS_CUTS.test(question) ? { ...heard, danger: 'fears' } : heard
 }
 
 // ---------- What a question is about ----------
