@@ -2,8 +2,8 @@ import { type Page, expect, test } from '@playwright/test'
 import { PAGES } from '../src/core/pages'
 import { remember, skipGuides, view } from './steps'
 
-/** Lines that begin with a mark, in the page that is seen. */
-const findLooseMarks = () => {
+/** Lines that begin with a mark, or within a Japanese phrase, in the page that is seen. */
+const findLooseLines = () => {
   const range = document.createRange()
   const loose: string[] = []
   const texts = document.createTreeWalker(document.querySelector('.view:not(.covered)')!, NodeFilter.SHOW_TEXT)
@@ -14,7 +14,8 @@ const findLooseMarks = () => {
       range.setEnd(texts.currentNode, i + 1)
       const place = [...range.getClientRects()].find(({ width }) => width)
       if (!place) continue
-      if (/[，。、；：！？）」”]/.test(data[i]!) && place.top > before.top + place.height / 2 && place.right < before.right) loose.push(data)
+      const isLoose = /[，。、；：！？）」”]/.test(data[i]!) || (/^[\p{L}ー]{2}$/u.test(data.slice(i - 1, i + 1)) && document.documentElement.lang === 'ja-JP')
+      if (isLoose && place.top > before.top + place.height / 2 && place.right < before.right) loose.push(data)
       before = place
     }
   }
@@ -27,7 +28,7 @@ const SCALES = [1.125, 1.35, 1.5]
 async function readLarge(page: Page) {
   for (const scale of SCALES) {
     await page.evaluate((size) => document.documentElement.style.setProperty('--text-scale', String(size)), scale)
-    expect(await page.evaluate(findLooseMarks), String(scale)).toEqual([])
+    expect(await page.evaluate(findLooseLines), String(scale)).toEqual([])
   }
 }
 
@@ -46,4 +47,22 @@ test('however large the text, no line begins with a comma, and no label is cut t
   await expect(name).toBeVisible()
   await readLarge(page)
   expect(await name.evaluate(({ scrollWidth, clientWidth }) => scrollWidth <= clientWidth)).toBe(true)
+})
+
+test('Japanese lines break between phrases, and whoever copies them gets the words alone', async ({ page }) => {
+  await remember(page, { app_locale: 'ja-JP' })
+  await page.goto(`/#/${PAGES.guide}`)
+  await expect(view(page).getByText('『易経』を学び、使ってみるための道具です。')).toBeVisible()
+  await readLarge(page)
+  await page.goto(`/#/${PAGES.privacy}`)
+  await expect(page).toHaveTitle('プライバシーポリシー')
+  await readLarge(page)
+
+  // The app is at rest a moment later.
+  await expect(async () => {
+    const copied = page.evaluate(() => new Promise<string>((resolve) => addEventListener('copy', ({ clipboardData }) => resolve(clipboardData!.getData('text/plain')), { once: true })))
+    await page.keyboard.press('Control+A')
+    await page.keyboard.press('Control+C')
+    expect(await copied).toMatch(/^[^\u200B]+個人情報[^\u200B]+$/)
+  }).toPass()
 })
