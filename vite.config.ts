@@ -19,14 +19,14 @@ const versionFile: Plugin = {
   },
 }
 
-/** Browsers would begin a line with the particle that belongs to a quoted word. */
-const koreanParticles: Plugin = {
-  name: 'korean-particles',
+/** Browsers would begin a line with the particle that belongs to a quoted word, and with a comma of the old Chinese texts, whose clauses have no spaces between them. */
+const koreanBreaks: Plugin = {
+  name: 'korean-breaks',
   apply: 'build',
   enforce: 'pre',
   transform: {
     filter: { id: /\.ko-KR\.json$/ },
-    handler: (texts) => texts.replace(/[’”](?=[가-힣])/g, '$&\u2060'),
+    handler: (texts) => texts.replace(/[’”)](?=[가-힣])/g, '$&\u2060').replace(/[，。；：、！？](?=\p{Script=Han})/gu, '$&\u200B'),
   },
 }
 
@@ -63,7 +63,7 @@ function chunksFor(hasService: boolean) {
 
 export default defineConfig(({ mode }) => ({
   base: './',
-  plugins: [vue(), icons, pageHead, earlyWords, earlyCode, versionFile, koreanParticles, pictureLicense, offlineWorker, accountService({ doors: process.env.SERVICE_DOORS === 'open' })],
+  plugins: [vue(), icons, pageHead, earlyWords, earlyCode, versionFile, koreanBreaks, pictureLicense, offlineWorker, accountService({ doors: process.env.SERVICE_DOORS === 'open' })],
   // No component is written in the older way.
   define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
