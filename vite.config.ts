@@ -26,7 +26,7 @@ const koreanBreaks: Plugin = {
   enforce: 'pre',
   transform: {
     filter: { id: /\.ko-KR\.json$/ },
-    handler: (texts) => texts.replace(/[’”)](?=[가-힣])/g, '$&\u2060').replace(/[，。；：、！？](?=\p{Script=Han})/gu, '$&\u200B'),
+    handler: (texts) => texts.replace(/[’”」』》](?=[가-힣])/g, '$&\u2060').replace(/[，。；：、！？](?=\p{Script=Han})/gu, '$&\u200B'),
   },
 }
 

@@ -1,26 +1,6 @@
 import { type Page, expect, test } from '@playwright/test'
 import { PAGES } from '../src/core/pages'
-import { remember, skipGuides, view } from './steps'
-
-/** Lines that begin with a mark, or within a Japanese phrase, in the page that is seen. */
-const findLooseLines = () => {
-  const range = document.createRange()
-  const loose: string[] = []
-  const texts = document.createTreeWalker(document.querySelector('.view:not(.covered)')!, NodeFilter.SHOW_TEXT)
-  for (let before = { top: 0, right: 0 }; texts.nextNode(); ) {
-    const { data } = texts.currentNode as Text
-    for (let i = 0; i < data.length; i++) {
-      range.setStart(texts.currentNode, i)
-      range.setEnd(texts.currentNode, i + 1)
-      const place = [...range.getClientRects()].find(({ width }) => width)
-      if (!place) continue
-      const isLoose = /[，。、；：！？）」”]/.test(data[i]!) || (/^[\p{L}ー]{2}$/u.test(data.slice(i - 1, i + 1)) && document.documentElement.lang === 'ja-JP')
-      if (isLoose && place.top > before.top + place.height / 2 && place.right < before.right) loose.push(data)
-      before = place
-    }
-  }
-  return loose
-}
+import { findLooseLines, remember, skipGuides, view } from './steps'
 
 const SCALES = [1.125, 1.35, 1.5]
 

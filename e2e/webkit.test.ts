@@ -2,6 +2,7 @@ import { expect, test as base } from '@playwright/test'
 import { hasWebKit } from '../scripts/webkit.mjs'
 import { serviceAt } from '../service/testing'
 import { PAGES } from '../src/core/pages'
+import { findLooseLines } from './steps'
 import { openWebKit } from './webkit'
 
 // The engine of every browser on iPhones draws and answers in its own way. These are the places where it once did.
@@ -59,4 +60,14 @@ test('WebKit: icons are letters of their own font', async ({ phone }) => {
   await phone.until('the font', `return [...document.fonts].some(({ family, status }) => family === 'icons' && status === 'loaded')`)
   const letters = await phone.run(`return [...document.querySelectorAll('.tabbar .icon')].map((icon) => getComputedStyle(icon, '::before').content)`)
   for (const letter of letters as string[]) expect(letter).toMatch(/^"[\ue000-\uf8ff]"/)
+})
+
+test('WebKit: however large the text, Japanese breaks between phrases', async ({ phone }) => {
+  await phone.run(`localStorage.app_locale = '"ja-JP"'`)
+  await phone.open(PAGES.guide)
+  await phone.until('the guide', `return document.body.innerText.replaceAll('\u200B', '').includes('梅花心易の占い方')`)
+  for (const scale of [1, 1.5]) {
+    await phone.run(`document.documentElement.style.setProperty('--text-scale', arguments[0])`, scale)
+    expect(await phone.run(`return (${findLooseLines})()`)).toEqual([])
+  }
 })

@@ -14,8 +14,8 @@ const QUOTE_END = /[・）」』]$/
 const KANA = /^\p{Script=Hiragana}+$/u
 const PARTICLE = /^\p{Script=Han}*(?:[はがをにへもでとの]|から|まで|より|ずつ|だけ|[にでと]は|[にで]も|ことに)$/u
 /** Written in kana, and yet they begin a phrase: after any word, or unless they are one of these after a particle. */
-const KANA_WORD = /^(?:こと|もの|とき|ため|ところ|ほうが?|あと|どうか|ください|あなた|うち|ころ|とおり|たび|もらう|おく|ありま|.っ.り)$/
-const KANA_ENDING = /^(?:[うかがずたっでてとなにねのはばへめもやらりるれをん]|です|でし|だけ|から|よう|しょう|って|くだ|すく|らい|では|かも|ほど|ない|なく|わら|ばかり|しか|など|こそ|さえ|より|まで|にも|でも|とも|なら|した|たとえ|つれ|もめごと|かなう|ある|あり)$/
+const KANA_WORD = /^(?:こと|もの|とき|ため|ところ|ほうが?|あと|どうか|ください|あなた|うち|ころ|とおり|たび|もらう|おく|おいて?|ありま|かも|かま|.っ.り)$/
+const KANA_ENDING = /^(?:[うかがずたっでてとなにねのはばへめもやらりるれをん]|[でま]す|でし|まし|ませ|いま|せん|だけ|から|よう|しょう|って|くだ|すく|らい|では|かも|ほど|ない|なく|わら|ばかり|しか|など|こそ|さえ|より|まで|にも|でも|とも|なら|した|たとえ|つれ|もめごと|かなう|ある|あり)$/
 
 /** Two pieces that make one word, of which the browser knows only the parts. */
 const COMPOUNDS: readonly (readonly [before: RegExp, word: RegExp])[] = [
@@ -40,14 +40,18 @@ function beginsPhrase(before: string, word: string) {
   return !COMPOUNDS.some(([first, second]) => first.test(before) && second.test(word))
 }
 
+/** What is longer may not find room on a narrow line, and breaks before one of its verbs, too. */
+const LONG = 7
+
 /** The phrases of a text, between which a line may break. */
 export function japanesePhrases(text: string): string[] {
   segmenter ??= new Intl.Segmenter('ja', { granularity: 'word' })
   const phrases: string[] = []
   let before = ''
   for (const { segment } of segmenter.segment(text)) {
-    if (!before || beginsPhrase(before, segment)) phrases.push(segment)
-    else phrases.push(phrases.pop()! + segment)
+    const phrase = phrases.at(-1) ?? ''
+    if (!before || beginsPhrase(before, segment) || (phrase.length >= LONG && KANA.test(segment) && !KANA_ENDING.test(segment) && !STAYS.test(segment))) phrases.push(segment)
+    else phrases[phrases.length - 1] = phrase + segment
     before = segment
   }
   return phrases

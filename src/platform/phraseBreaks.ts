@@ -5,11 +5,15 @@ const BREAK = '\u200B'
 export function breakBetweenPhrases(language: string, phrasesOf: (text: string) => string[]) {
   if (!globalThis.document) return
   const root = document.documentElement
+  const mended = new WeakMap<Text, string>()
 
   function mend(text: Text) {
     // Digits of a clock have no phrases, and what is only heard has no lines.
     if (!/[\u3040-\u9FFF]{2}/.test(text.data) || text.parentElement?.closest('head, textarea, svg, .unseen')) return
-    const broken = phrasesOf(text.data.replaceAll(BREAK, '')).join(BREAK)
+    if (mended.get(text) === text.data) return
+    // A text may bring breaks of its own.
+    const broken = text.data.split(BREAK).flatMap(phrasesOf).join(BREAK)
+    mended.set(text, broken)
     if (broken !== text.data) text.data = broken
   }
   function mendIn(node: Node) {
