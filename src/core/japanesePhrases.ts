@@ -15,7 +15,7 @@ const KANA = /^\p{Script=Hiragana}+$/u
 const PARTICLE = /^\p{Script=Han}*(?:[はがをにへもでとの]|から|まで|より|ずつ|だけ|[にでと]は|[にで]も|ことに)$/u
 /** Written in kana, and yet they begin a phrase: after any word, or unless they are one of these after a particle. */
 const KANA_WORD = /^(?:こと|もの|とき|ため|ところ|ほうが?|あと|どうか|ください|あなた|うち|ころ|とおり|たび|もらう|おく|おいて?|ありま|かも|かま|.っ.り)$/
-const KANA_ENDING = /^(?:[うかがずたっでてとなにねのはばへめもやらりるれをん]|[でま]す|でし|まし|ませ|いま|せん|だけ|から|よう|しょう|って|くだ|すく|らい|では|かも|ほど|ない|なく|わら|ばかり|しか|など|こそ|さえ|より|まで|にも|でも|とも|なら|した|たとえ|つれ|もめごと|かなう|ある|あり)$/
+const KANA_ENDING = /^(?:[うかがずたっでてとなにねのはばへめもやらりるれをん]|[でま]す|でし|まし|ませ|いま|いる|せん|ので|のに|たら|ても|ては|だけ|から|よう|しょう|って|くだ|すく|らい|では|かも|ほど|ない|なく|わら|ばかり|しか|など|こそ|さえ|より|まで|にも|でも|とも|なら|した|たとえ|つれ|もめごと|かなう|ある|あり)$/
 
 /** Two pieces that make one word, of which the browser knows only the parts. */
 const COMPOUNDS: readonly (readonly [before: RegExp, word: RegExp])[] = [
@@ -36,7 +36,7 @@ function beginsPhrase(before: string, word: string) {
   if (STAYS.test(word) || LEADS.test(before) || FOREIGN.test(before + word)) return false
   const isKana = KANA.test(word)
   if (CLAUSE_END.test(before)) return !isKana || word.length > 2 || !QUOTE_END.test(before)
-  if (isKana) return KANA_WORD.test(word) || (PARTICLE.test(before) && !KANA_ENDING.test(word))
+  if (isKana) return KANA_WORD.test(word) || /^[るた][おご]$/.test(before.slice(-1) + word) || (PARTICLE.test(before) && !KANA_ENDING.test(word))
   return !COMPOUNDS.some(([first, second]) => first.test(before) && second.test(word))
 }
 
