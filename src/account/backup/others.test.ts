@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { mergeChoice } from '@/core/merges'
 import { NO_MARKS } from './copies'
-import { explain, explainByGuess, guessBetter } from './others'
+import { explain, explainByGuess, findPast, guessBetter } from './others'
 
 const records = [{ key: 'theme', merge: mergeChoice, read: (stored: unknown) => stored }]
 
@@ -21,4 +21,14 @@ test('what was chosen in a copy without origin is later than all that a phone kn
   expect(guessBetter(again, copyOf('light', { ...NO_MARKS, count: 90, choices: { theme: 90 } })).choices.theme).toBeGreaterThan(90)
   // By a clock that is behind, the next choice is made right after what the copy knows.
   expect(again.marks.count).toBe(200)
+})
+
+test.each([
+  { what: 'have the theme from before it: in doubt it never came', theirs: { theme: 'light', day: 'today' }, isSent: false },
+  { what: 'have the theme that came with it', theirs: { theme: 'dark', day: 'today' }, isSent: true },
+  { what: 'have fed the pet that came with it', theirs: { theme: 'light', day: 'today', pet: { name: 'A', level: 3, food: 9 } }, isSent: true },
+])('an upload got no answer, and others sent a copy without origin, in which they $what', ({ theirs, isSent }) => {
+  const sent = { values: { theme: 'dark', day: 'today', pet: { name: 'A', level: 2, food: 5 } }, marks: NO_MARKS }
+  const before = { values: { theme: 'light', day: '' }, marks: NO_MARKS }
+  expect(findPast(records, theirs, [sent, before])).toBe(isSent ? sent : before)
 })

@@ -1,6 +1,6 @@
 import { isSame } from '@/core/merges'
 import { isRecord } from '@/core/storage'
-import { amount, amountAt, amounts, choiceAt, choicePaths, type Copy, type Marks, marksField, NO_MARKS, partsIn, pathsThatDiffer, purseOf, type Rules, sumPaths, tallyPaths, timeOf, totalOf, type Values, type Word } from './copies'
+import { amount, amountAt, amounts, choiceAt, choicePaths, type Copy, type Marks, marksField, NO_MARKS, partsIn, purseOf, type Rules, sumPaths, tallyPaths, timeOf, totalOf, type Values, type Word } from './copies'
 
 /**
  * What a copy tells of itself. Other versions of the app leave no marks: they go on from the copies that they have read, and may put
@@ -58,14 +58,21 @@ function hasLists(values: unknown, past: unknown): boolean {
   return !isRecord(past) || !isRecord(values) || Object.keys(past).every((key) => hasLists(values[key], past[key]))
 }
 
-/** From which copy others have gone on: from one of which nothing is missing in theirs, and of these from the one that they have changed the least. */
+/** How much two copies have in common: fields, and entries of lists. */
+function countSame(a: unknown, b: unknown): number {
+  if (Array.isArray(a) && Array.isArray(b)) return a.filter((entry) => b.some((other) => isSame(entry, other))).length
+  if (isRecord(a) && isRecord(b)) return Object.keys(a).reduce((sum, key) => sum + countSame(a[key], b[key]), 0)
+  return Number(isSame(a, b))
+}
+
+/** From which copy others have gone on: from one of which nothing is missing in theirs, and of these from the one that is most like it. In doubt from the last, which has surely been there. */
 export function findPast<C extends Copy>(records: readonly Rules[], values: Values, copies: readonly C[]): C | undefined {
   const purses = sumPaths(records).map(purseOf)
   const isWhole = (past: Copy) =>
     hasLists(values, past.values) && tallyPaths(records, past.values).every((path) => purses.includes(purseOf(path)) || amountAt(values, path) >= amountAt(past.values, path))
-  const changes = (past: Copy) => pathsThatDiffer(past.values, { ...past.values, ...values }, '').length
   const whole = copies.length > 1 ? copies.filter(isWhole) : []
-  return whole.reduce<C | undefined>((least, past) => (least && changes(least) <= changes(past) ? least : past), undefined) ?? copies.at(-1)
+  const likeness = whole.map((past) => countSame(values, past.values))
+  return whole[likeness.lastIndexOf(Math.max(...likeness))] ?? copies.at(-1)
 }
 
 /** As `explain`, from the copy that was known last. */
