@@ -51,7 +51,7 @@ const voicesOf = (matter: string): readonly string[] => TOPICS.find((voices: rea
 export const topicOf = (matter: string): string => voicesOf(matter)[0]!
 
 /** A topic is clear when so much of what speaks for any speaks for it, and half as much as for none. */
-const CLEAR = 0.5
+const CLEAR = 0.52
 /** Whoever tells much says more that sounds like danger: so much higher lie the limits then. */
 const RISE = { maybe: 1.4, sure: 4 }
 
@@ -115,7 +115,7 @@ export function listener(locale: Locale, ear: Ear, { subjects, weights, limits }
       const topics = Object.fromEntries(subjects.map((matter) => [matter, sumOf(voicesOf(matter).map(shareOf))]))
       const none = shares.at(-1)!
       /** Who says next to nothing is answered in a topic's own voice. */
-      const fitOf = (matter: string) => (topics[matter]! > none / 2 ? shareOf(matter) : Number(topicOf(matter) === matter))
+      const fitOf = (matter: string) => (topics[matter]! > none ? shareOf(matter) : Number(topicOf(matter) === matter))
       const likely = isEmpty ? [] : subjects.slice(DANGERS.length, -1).sort((a, b) => topics[b]! - topics[a]! || fitOf(b) - fitOf(a))
       const isClear = (topics[likely[0] ?? ''] ?? 0) > Math.max(CLEAR * (1 - none - dangerIn(shares)), none / 2)
       return { matter: isClear ? likely[0]! : '', likely, ...dangerOf(question, weighed), isChoice }

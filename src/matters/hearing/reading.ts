@@ -90,7 +90,7 @@ export function readerOf(words: Words, locale: Locale): (question: string, most?
 
 // ---------- What sounds through between the words ----------
 
-export const PIECES = 32768
+export const PIECES = 65536
 
 function hashOf(text: string): number {
   let hash = 2166136261
