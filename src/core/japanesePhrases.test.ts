@@ -9,6 +9,7 @@ test.each([
   'プライバシー|ポリシー',
   '今の|時刻：|9:39|（UTC+00:00）',
   'お気に入りに|入れる',
+  '気にしてくれて|いるだけです。',
 ])('Japanese breaks between phrases: %s', (text) => {
   expect(japanesePhrases(text.replaceAll('|', '')).join('|')).toBe(text)
 })

@@ -42,6 +42,7 @@ function beginsPhrase(before: string, word: string) {
 
 /** What is longer may not find room on a narrow line, and breaks before one of its verbs, too. */
 const LONG = 7
+const VERB = /^(?!(?:[でま]す|でし|まし|ませ|せん|しょう|いま|って|ので|のに|たら|ても|ては|から|まで|より|くだ|さい)$)\p{Script=Hiragana}{2,}$/u
 
 /** The phrases of a text, between which a line may break. */
 export function japanesePhrases(text: string): string[] {
@@ -50,7 +51,7 @@ export function japanesePhrases(text: string): string[] {
   let before = ''
   for (const { segment } of segmenter.segment(text)) {
     const phrase = phrases.at(-1) ?? ''
-    if (!before || beginsPhrase(before, segment) || (phrase.length >= LONG && KANA.test(segment) && !KANA_ENDING.test(segment) && !STAYS.test(segment))) phrases.push(segment)
+    if (!before || beginsPhrase(before, segment) || (phrase.length >= LONG && VERB.test(segment) && !STAYS.test(segment))) phrases.push(segment)
     else phrases[phrases.length - 1] = phrase + segment
     before = segment
   }
