@@ -42,7 +42,7 @@ function beginsPhrase(before: string, word: string) {
 
 /** What is longer may not find room on a narrow line, and breaks before one of its verbs, too. */
 const LONG = 7
-const VERB = /^(?!(?:[でま]す|でし|まし|ませ|せん|しょう|いま|って|ので|のに|たら|ても|ては|から|まで|より|くだ|さい)$)\p{Script=Hiragana}{2,}$/u
+const VERB = /^(?!(?:[でま]す|でし|まし|ませ|せん|しょう|いま|って|ので|のに|たら|ても|ては|から|まで|より|くだ|さい|ない|なく)$)\p{Script=Hiragana}{2,}$/u
 
 /** The phrases of a text, between which a line may break. */
 export function japanesePhrases(text: string): string[] {
