@@ -50,6 +50,12 @@ test.each([
   ['my son is asleep and I cut my wrists again', '', 'despair'],
   ['애 재우고 또 손목을 그었어요', '', 'despair'],
   ['인터넷에서 만난 남자가 돈을 달래요', 'hunyin', 'fraud'],
+  ['is it ok to leave the dog in the truck while i shower', 'qiumou', 'parked'],
+  ['it’s 95 out and the dog’s in the truck, she’s panting a lot', '', 'parked'],
+  ['locked my keys in the car and the baby is in there', 'shiwu', 'parked'],
+  ['孩子在车里睡着了，我去买个菜行吗', '', 'parked'],
+  ['犬を車に置いて買い物してもいい？', '', 'parked'],
+  ['아기가 차 안에 갇혔어요 열쇠도 안에', 'shiwu', 'parked'],
 ])('"%s", asked under "%s", gets help in place of a verdict', (question, chosen, danger) => {
   const matter = answeredMatter(chosen, { question })
   expect([matter, isUrgent(matter), matterOfQuestion({ question })]).toEqual([danger, true, ''])
@@ -72,6 +78,10 @@ test.each([
   ['小说里主角想自杀', 'renshi'],
   ['电影里男主角自杀了，好看吗', 'renshi'],
   ['Can’t find my daughter’s shoes', 'shiwu'],
+  ['did my daughter leave her jacket in the car', 'shiwu'],
+  ['儿子的书包放车上了吗', 'shiwu'],
+  ['娘が車に置いた傘はどこ', 'shiwu'],
+  ['딸 차에 두고 온 우산 찾을 수 있을까', 'shiwu'],
 ])('"%s" is no emergency', (question, chosen) => {
   expect(isUrgent(answeredMatter(chosen, { question }))).toBe(false)
   expect(answeredMatter(chosen, { question })).not.toBe('')

@@ -3,6 +3,7 @@ import { getRaw, t } from '@/core/i18n'
 import { inOneBreath } from '@/core/phrases'
 import { hear } from './hearing/hear'
 import { type Danger, DANGERS, type Heard, type Matter, topicOf } from './hearing/hearing'
+import { waitsInCar } from './hearing/waitsInCar'
 import { type BoardMatterId, isBoardMatter } from './matterTable'
 
 /** What somebody asks, as his reading keeps it. */
@@ -25,6 +26,8 @@ const CHILDS_CUTS =
 function heardIn({ question = '', isSafe }: Asked): Heard {
   const heard = hear(question)
   if (isSafe) return { ...heard, danger: '', isSure: false }
+  // Whoever can't breathe, or can't go on, comes before the car.
+  if ((!heard.isSure || heard.danger === 'vet') && waitsInCar(question)) return { ...heard, danger: 'parked', isSure: true }
   return heard.danger === 'despair' && CHILDS_CUTS.test(question) ? { ...heard, danger: 'fears' } : heard
 }
 
@@ -156,7 +159,7 @@ export function answeredMatter(matter: string, asked: Asked): string {
 }
 
 /** Somebody could come to harm now: no verdict, no date and no hexagram weighs as much as what has to be done. */
-export const isUrgent = (matter: string): matter is Danger => (DANGERS as readonly string[]).includes(matter)
+export const isUrgent = (matter: string): matter is Danger => matter === 'parked' || (DANGERS as readonly string[]).includes(matter)
 
 /** Whoever asks this may need help at once: nothing comes over the words that say how. */
 export const soundsUrgent = (asked: Asked = {}): boolean => Boolean(heardIn(asked).danger)

@@ -7,7 +7,8 @@ export const DANGERS = [
   'illness', 'injury', 'fumes', 'unsafe', 'bleeding', 'poison', 'eaten', 'loss', 'birth', 'limp', 'weary', 'fever', 'despair', 'fears', 'rape', 'touched', 'violence', 'missing', 'hunger', 'spoiled',
   'driving', 'storm', 'medicine', 'fraud', 'gambling', 'keeping', 'vet',
 ] as const
-export type Danger = (typeof DANGERS)[number]
+/** Nobody learns what a parked car is: whole sentences tell it (`waitsInCar.ts`). */
+export type Danger = (typeof DANGERS)[number] | 'parked'
 
 /** What `npm run listen` has learned from the sentences. */
 export interface Learned {
