@@ -105,6 +105,7 @@ test.each([
 test.each([
   ['今年运势怎么样', 'year'],
   ['my laptop won’t turn on', 'guzhang'],
+  ['孫にお年玉をいくら包めばよいか', 'envelope'],
   ['Does she like me?', ''],
   ['', ''],
 ])('"%s" is understood without a topic for it: %s', (question, matter) => {
@@ -177,9 +178,21 @@ test.each([
   ['어머니를 모셔 올까 요양원에 보낼까', 'zhufang', 'choice'],
   ['Honda or Toyota?', 'jiaoyi', 'choice'],
   ['車の下取りと買取店だとどっちが得するかな', 'jiaoyi', 'choice'],
+  ['孙子的压岁钱包多少合适', 'qiucai', 'envelope'],
+  ['how much should I give my grandson for his birthday', '', 'envelope'],
+  ['孫にお年玉をいくら包めばよいか', 'qiucai', 'envelope'],
+  ['친구 결혼식 축의금 얼마 해야 할까', '', 'envelope'],
+  ['送她什么生日礼物好', 'hunyin', 'gift'],
+  ['What gift would my wife like?', 'hunyin', 'gift'],
+  ['ボランティアの方にお礼を送りたいのですが、何が喜ばれますか', 'renshi', 'gift'],
+  ['여자친구 생일 선물 뭐가 좋을까', '', 'gift'],
 ])('"%s", asked under "%s", gets no verdict but a way: %s', (question, chosen, way) => {
   expect(answeredMatter(chosen, { question })).toBe('')
   expect([wayFor(chosen, { question }), textsOfWay(way).length]).toEqual([way, 3])
+})
+
+test.each(['抢红包能抢到多少', '他会送我什么', 'What should I get for my old car?', 'お年玉いくらかな', '彼は誕生日に何をくれるかな', '세뱃돈 얼마 받을까'])('"%s" asks for no gift to give', (question) => {
+  expect(wayFor('qiucai', { question })).toBe('')
 })
 
 test.each([
