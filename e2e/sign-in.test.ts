@@ -16,6 +16,9 @@ async function isHome(page: Page) {
 
 /** Fills in the form, without the name, and ticks the terms. */
 async function fillRegistration(page: Page, baseURL: string, email: string) {
+  await page.getByLabel('常用邮箱').fill('mei@')
+  await tap(page, '获取验证码')
+  await expect(page.getByLabel('常用邮箱')).toBeFocused()
   await page.getByLabel('常用邮箱').fill(email)
   await tap(page, '获取验证码')
   await expect(view(page).getByRole('button', { name: /重新获取 \d+s/ })).toBeDisabled()
