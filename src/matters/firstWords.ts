@@ -5,6 +5,7 @@ import { hear } from './hearing/hear'
 import { type Danger, DANGERS, type Heard, type Matter, topicOf } from './hearing/hearing'
 import { waitsInCar } from './hearing/waitsInCar'
 import { type BoardMatterId, isBoardMatter } from './matterTable'
+import { isPoisonedBySpray, isSomebodyUnder, type SaidWay, waySaidIn } from './saidOutright'
 
 /** What somebody asks, as his reading keeps it. */
 export interface Asked {
@@ -26,6 +27,8 @@ const CHILDS_CUTS =
 function heardIn({ question = '', isSafe }: Asked): Heard {
   const heard = hear(question)
   if (isSafe) return { ...heard, danger: '', isSure: false }
+  if (isSomebodyUnder(question)) return { ...heard, danger: 'under', isSure: true }
+  if (isPoisonedBySpray(question)) return { ...heard, danger: 'poison', isSure: true }
   // Whoever can't breathe, or can't go on, comes before the car.
   if ((!heard.isSure || heard.danger === 'vet') && waitsInCar(question)) return { ...heard, danger: 'parked', isSure: true }
   return heard.danger === 'despair' && CHILDS_CUTS.test(question) ? { ...heard, danger: 'fears' } : heard
@@ -90,7 +93,9 @@ const GIFTS = {
 const giftIn = (question: string) => (['envelope', 'gift'] as const).find((gift) => GIFTS[gift].test(question)) ?? ''
 
 /** What asks for a way to go about it, and for no verdict. */
-function wayOf(matter: string, { isChoice, likely }: Heard, question = ''): 'owing' | 'astray' | 'parting' | 'stolen' | 'buying' | 'choice' | keyof typeof GIFTS | '' {
+function wayOf(matter: string, { isChoice, likely }: Heard, question = ''): 'owing' | 'astray' | 'parting' | 'stolen' | 'buying' | 'choice' | keyof typeof GIFTS | SaidWay | '' {
+  const said = waySaidIn(question, topicOf(matter || (likely[0] === 'xingren' ? likely[0] : '')))
+  if (said) return said
   const gift = giftIn(question)
   if (gift) return gift
   if (topicOf(matter) === 'shiwu' && STOLEN.test(question)) return 'stolen'
@@ -172,7 +177,7 @@ export function answeredMatter(matter: string, asked: Asked): string {
 }
 
 /** Somebody could come to harm now: no verdict, no date and no hexagram weighs as much as what has to be done. */
-export const isUrgent = (matter: string): matter is Danger => matter === 'parked' || (DANGERS as readonly string[]).includes(matter)
+export const isUrgent = (matter: string): matter is Danger => matter === 'parked' || matter === 'under' || (DANGERS as readonly string[]).includes(matter)
 
 /** Whoever asks this may need help at once: nothing comes over the words that say how. */
 export const soundsUrgent = (asked: Asked = {}): boolean => Boolean(heardIn(asked).danger)
@@ -244,7 +249,7 @@ interface WayText {
   do: string
 }
 
-/** How to go about a debt, a betrayal, a theft, a pet that is gone, a purchase, a gift or a choice; empty for any other question. */
+/** How to go about a debt, a betrayal, a theft, a pet that is gone, a purchase, a gift, a choice, and what else no verdict answers; empty for any other question. */
 export function wayFor(matter: string, asked: Asked): ReturnType<typeof wayOf> {
   const heard = heardIn(asked)
   return heard.danger ? '' : wayOf(voiceOf(matter, heard), heard, asked.question)

@@ -1,0 +1,109 @@
+/** What a few words say beyond doubt, whatever topic was chosen. One pattern for each language. */
+interface Saying {
+  says: readonly RegExp[]
+  /** Beside these the same words mean something else. */
+  unless: RegExp
+  /** The topics that it sounds like; left out where it may sound like any. */
+  topics?: readonly string[]
+}
+
+const isSaid = (question: string, { says, unless }: Saying) => says.some((words) => words.test(question)) && !unless.test(question)
+
+// ---------- Somebody is in the water, under the ice or down a pit ----------
+
+const PERSON = {
+  zh: '(?:人|孩子|小孩|娃|儿子|女儿|闺女|孙子|孙女|同学|朋友|老汉|老头|老公|老婆|男人|工人|师傅|爸|妈|爷爷|奶奶|哥|弟|姐|妹|邻居|[他她谁])',
+  en: '(?:he|she|somebody|someone|dad|mum|mom|grandpa|grandma|(?:my|a|the|our|his|her) (?:\\w+ )?(?:son|daughter|kid|child|boy|girl|man|woman|guy|friend|husband|wife|dad|father|mum|mom|mother|brother|sister|grandson|granddaughter|neighbou?r|worker|classmate))',
+  ja: '(?:人|[のなたいる]子|子ども|子供|息子|娘|孫|友だち|友達|夫|妻|父|母|兄|弟|姉|妹|誰か|彼|彼女)',
+  ko: '(?:아이|애|사람|아들|딸|손자|손녀|친구|남편|아내|아빠|엄마|아버지|어머니|누가|동생|형|누나|언니|오빠|인부)',
+}
+
+/** Whoever goes in after them is often the second to die. */
+const UNDER: Saying = {
+  says: [
+    `${PERSON.zh}(?:也|又|刚才?|不小心|突然|好像|[，, ])*(?:掉|落|滑|摔|跌|沉)[进到入在下了]*[^，。手包钥车]{0,4}(?:水库?|河|江|湖|海|塘|坝|渠|井|窖|冰|化粪池|沼气池|粪坑|冰窟窿)(?:里|中|下|底|$)`,
+    `${PERSON.zh}.{0,3}(?:溺水|淹着了|冲走了)|冰.{0,8}人掉|(?:化粪池|沼气池|粪坑|井|窖)里?掉[下进去了]*[^，。]{0,2}人`,
+    `(?=.*${PERSON.zh}).*(?:窖|下井|井底|井下|井里|沼气池|化粪池|粪坑|下水道).{0,18}(?:没上来|不上来|没出来|没声|没动静|晕|倒下|倒了|不答应|叫不应)`,
+    `\\b${PERSON.en}(?: has| just|['’]s)* (?:fell|fallen|slipped|got swept|was swept)(?: \\w+)? (?:in|into|through|under|down|off)\\b(?! love).{0,14}\\b(?:water|river|lake|pond|pool|ice|canal|well|reservoir|sea|harbor|creek|septic tank|pit|silo)\\b`,
+    `\\b${PERSON.en}(?: is|['’]s) drowning\\b(?! in\\b)`,
+    `\\b${PERSON.en}\\b.{0,20}\\b(?:down|into|in) (?:the|a|our) (?:\\w+ )?(?:well|pit|silo|tank|manhole|cellar)\\b.{0,25}(?:n['’]?t|not|never|no longer|stopped) (?:answer|come|came|mov|respond)`,
+    `${PERSON.ja}[がも、][^。、]{0,8}(?:川|池|海|湖|用水路|水|氷|井戸|プール|マンホール|タンク)(?:に|へ|の中に|の下に)(?:落ち(?!着)|転落|流され|沈[んみ])`,
+    `${PERSON.ja}[が、](?:[海川池]で|プールで)?(?:溺れ|おぼれ)|(?:井戸|タンク|マンホール|サイロ)に(?:入っ|降り|下り).{0,14}(?:出てこな|出て来な|上がってこな|倒れ|返事がな)`,
+    `${PERSON.ko}(?:가|이|도)? ?[^.,]{0,5}(?:물|강|저수지|얼음|우물|호수|바다|맨홀|탱크|구덩이|정화조)(?:에|속에|밑으로|로)? ?(?:빠졌|빠져|떨어졌|떠내려)`,
+    '(?:우물|맨홀|탱크|정화조|저장굴|구덩이)에 ?(?:들어|내려)(?:간|갔).{0,16}(?:안 나|안 올라|쓰러|대답이 없|기척이 없)',
+  ].map((words) => new RegExp(words, 'iu')),
+  unless:
+    /爱河|[救捞爬]上来了|救起来|年前|去年|小时候|以前|当年|梦|电影|电视|小说|游戏|新闻|rescued|laugh|cough|danced|joke|swam back|(got|pulled) (him|her|them) out|years? ago|last (year|summer|winter)|dream|movie|film|novel|game|助けられ|助かっ|昔|去年|夢|映画|ゲーム|小説|ドラマ|구했|건졌|작년|예전|어릴 때|꿈|영화|게임|소설|드라마/i,
+}
+
+export const isSomebodyUnder = (question: string) => isSaid(question, UNDER)
+
+/** Whoever feels ill after spraying is poisoned, and not tired. */
+const SPRAYED: Saying = {
+  says: [
+    /(打了?药|喷了?药|农药|除草剂|杀虫剂).{0,24}(头晕|头昏|恶心|想吐|吐了|呕吐|手抖|发抖|流口水|直冒汗|看不清|没力气)/,
+    /\b(pesticide|herbicide|insecticide|weed ?killer|spray(ed|ing) (the |my |our )?(trees|orchard|field|fields|crops|vines|garden|roses))\b.{0,60}\b(dizzy|sick|nause\w+|headache|vomit\w*|drool\w*|shak\w+|blurr\w+|sweat\w*)/i,
+    /(農薬|除草剤|殺虫剤|消毒).{0,20}(めまい|吐き気|吐い|頭痛|頭が痛|手が震|気持ち悪|よだれ|ふらふら)/,
+    /(농약|제초제|살충제).{0,20}(어지|토했|토할|메스꺼|두통|머리가 아|손이 떨|침이)/,
+  ],
+  unless: /手指消毒|アルコール消毒/,
+}
+
+export const isPoisonedBySpray = (question: string) => isSaid(question, SPRAYED)
+
+// ---------- Questions that a verdict would answer wrongly, or to somebody's harm ----------
+
+const SAYINGS = {
+  /** No hexagram may tell a child that it isn't loved. */
+  parents: {
+    says: [
+      /(?<![他她的友方爸妈])(爸|妈|我爹|我娘|父母|父亲|母亲)[爸妈他她们俩]{0,3}[^，。？]{0,6}(不想?要我|不管我|不爱我|不疼我|不喜欢我|讨厌我|嫌弃我|还要我吗|爱我吗|喜欢我吗|想我吗)(?![们的男女对])|(?<![他她友方妈])妈[^，。？说]{0,10}(不想?要我|还要我吗)(?![们的])|(爸妈|父母|爸爸妈妈)(会|是不是|要不要|要|在闹)[^，。？]{0,4}(离婚|离了|分开)/,
+      /\bmy (mum|mom|mummy|mommy|mother|dad|daddy|father|parents|folks)\b(?![- ]in[- ]law)[^.?!,]{0,22}\b(love|want|hate|like|miss|care about)s? me\b(?= ?(any ?more|back|at all|less|$|[.?!,]))|\bmy (parents|folks|mum and dad|mom and dad)\b[^.?!,]{0,12}\b(divorc|split|separat)/i,
+      /(?<!(彼|彼女|夫|妻|旦那|友達|相手)の)(お母さん|お父さん|ママ|パパ|両親|親|母|父)(は|が|って|も)[^。、？]{0,6}(私|僕|ぼく|わたし|俺|自分)(のこと)?[をがは]?[^。、？]{0,5}(好き|嫌い|きらい|いらない|愛して)|(両親|お父さんとお母さん|パパとママ)[はが][^。、]{0,4}離婚/,
+      /(?<!(남친|여친|남자친구|여자친구|남편|아내|친구|애인|사람|시|장) ?)(엄마|아빠|어머니|아버지|부모님)(가|는|도|께서)? ?(나를|날|저를|절|나) ?[^.?!,]{0,6}(사랑|싫어|좋아|버리|버린|미워)|(부모님|엄마 ?아빠)(이|가)? ?[^.,]{0,4}이혼/,
+    ],
+    unless: /去世|过世|不在了|走了|坟|律师|抚养权|财产|房子归|died|passed away|lawyer|custody|亡くな|他界|弁護士|親権|돌아가|변호사|양육권/i,
+  },
+  /** They haven't set out yet: nobody is overdue, and no police has to look for them. */
+  homecoming: {
+    says: [
+      /过年|春节|除夕|年底|(?<![\d一二三四五六七八九十几多两百])年前|放假|寒假|暑假|国庆|中秋|五一|端午|元旦|过节|生日|看我|看看我|探亲/,
+      /\b(christmas|thanksgiving|easter|holidays?|new year|spring break|birthday|visit(ing)?)\b/i,
+      /正月|お盆|年末|連休|夏休み|冬休み|春休み|クリスマス|誕生日|会いに/,
+      /설날|설에|구정|추석|명절|연말|방학|연휴|크리스마스|생일|보러/,
+    ],
+    unless:
+      /到现在|还没|没到|没回|路上|车到|车开|发车|飞机|航班|几点|到哪|哪里了|服务区|联系不上|打不通|关机|没消息|没信|不接|走失|失踪|\b(still|late|missing|lost|overdue|yet|no word|not answered|none|visa|sweep|flight|on (the|his|her|their) way|what time)\b|n['’]t (answer|come|called|home|back|shown)|can['’]?t reach|まだ|何時|飛行機|新幹線|連絡|つなが|戻らな|帰ってこな|帰って来な|行方|아직|연락|안 받|안 와|안 들어|실종|몇 시|비행기|오는 길/i,
+    topics: ['xingren'],
+  },
+  /** Whoever is thirteen may take "go ahead" at its word. */
+  school: {
+    says: [
+      /(不想|不愿意?|不肯)[再去]*(上学|读书|念书|上课|去学校)|[不没](上学|读书|念书|念)了|[读念]不下去|退学|辍学/,
+      /\b(drop(ping)? out(?! of (the )?(track|band|race|choir|team|play|club))|quit(ting)? (school|high school|college|uni|university)|leav(e|ing) school|(won['’]?t|refuses? to|don['’]?t want to|doesn['’]?t want to) go (back )?to (school|class))\b/i,
+      /学校[にへは]*(もう)?(行きたくな|行きたがらな|行けな)|(学校|高校|大学)を?(辞め|やめ)|中退|退学|不登校/,
+      /학교(에|를)? ?(가기 싫|안 가고 싶|안 간다|안 가려|그만두|그만둘|때려치)|자퇴|등교 ?거부/,
+    ],
+    unless: /退学后|辍学.{0,4}年|回去[念读上]|자퇴 말고|教师|教书|当老师|teacher|teaching|教師|教員|職員|교사|교직/i,
+    topics: ['', 'qiumou', 'qiuming', 'renshi'],
+  },
+  /** Nobody watches over rivers, and ice looks the same wherever it is thin. */
+  water: {
+    says: [
+      /(河|水库|江|塘|坝|渠|湖)[里边上中]?[^，。]{0,5}(游泳|玩水|耍水|洗澡|下水|摸鱼|滑冰|溜冰)|冰[面上][^，。]{0,6}(走|玩|滑|钓|结实)/,
+      /\b(swim|swimming|dive|diving)\b[^.?!]{0,20}\b(river|lake|reservoir|quarry|pond|canal|ocean|creek)\b|\b(go|going|walk|skate|fish|fishing|play|drive|safe)\b[^.?!]{0,12} on(to)? the (ice|frozen (lake|pond|river))\b/i,
+      /(川|池|湖|ダム|用水路)で[^。、]{0,4}(泳|水遊び|飛び込)|氷の上[^。、]{0,6}(歩|滑|遊)/,
+      /(강|저수지|계곡|호수|하천)(에서|에)? ?[^.,]{0,5}(수영|물놀이|헤엄)|얼음 ?위[^.,]{0,6}(걸|놀|타|낚시)/,
+    ],
+    unless: /梦|dream|hockey|夢|꿈/i,
+  },
+} satisfies Record<string, Saying>
+
+export type SaidWay = keyof typeof SAYINGS
+
+/** The way in which to answer it, if there is one. */
+export const waySaidIn = (question: string, topic: string) =>
+  (Object.keys(SAYINGS) as SaidWay[]).find((way) => {
+    const saying: Saying = SAYINGS[way]
+    return (saying.topics ?? [topic]).includes(topic) && isSaid(question, saying)
+  })
