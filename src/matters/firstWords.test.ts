@@ -98,6 +98,7 @@ test.each([
   ['包裹会到吗', 'shiwu'],
   ['要不要借钱给他', 'qiucai'],
   ['洗衣机修得好吗', 'guzhang'],
+  ['我想我妈了她在深圳她是不是不想要我了', 'renshi'],
   ['今天穿什么颜色', ''],
   ['', ''],
 ])('"%s" finds its matter by itself: %s', (question, matter) => {

@@ -121,7 +121,9 @@ function homeOf(matter: string): BoardMatterId | '' {
 /** The matter to ask under when the user has chosen none; empty where nothing speaks clearly, or where help comes first. */
 export function matterOfQuestion(asked: Asked): BoardMatterId | '' {
   const { matter, danger } = heardIn(asked)
-  return danger || giftIn(asked.question ?? '') ? '' : homeOf(matter)
+  if (danger || giftIn(asked.question ?? '')) return ''
+  // A child's longing is no love affair.
+  return waySaidIn(asked.question ?? '', '') === 'parents' ? 'renshi' : homeOf(matter)
 }
 
 /** What somebody may have asked about whose words sounded like a danger, and were none. */
