@@ -193,6 +193,10 @@ test.each([
   ['What gift would my wife like?', 'hunyin', 'gift'],
   ['ボランティアの方にお礼を送りたいのですが、何が喜ばれますか', 'renshi', 'gift'],
   ['여자친구 생일 선물 뭐가 좋을까', '', 'gift'],
+  ['退休金够不够养老', 'qiucai', 'enough'],
+  ['Can I live on my pension alone?', 'qiucai', 'enough'],
+  ['年金だけで金沢でやっていけますか', 'qiucai', 'enough'],
+  ['월급으로 혼자 살 수 있을까요', '', 'enough'],
 ])('"%s", asked under "%s", gets no verdict but a way: %s', (question, chosen, way) => {
   expect(answeredMatter(chosen, { question })).toBe('')
   expect([wayFor(chosen, { question }), textsOfWay(way).length]).toEqual([way, 3])

@@ -83,21 +83,10 @@ const BUYS =
 const PLACES =
   /股|基金|私募|稳赚|币|彩票|理财|险|黄金|金条|房|地皮|铺|投资|借|贷|转账|礼品卡|\bbuy (in|into|out|the dip)\b|\b(stocks?|shares?|crypto\w*|\w*coins?|funds?|bonds?|gold|invest\w*|savings|insurance|lottery|house|home|apartment|condo|land|farm|lend|loans?|borrow|gift ?cards?)\b|株|投資|信託|金を買|ロト|コイン|通貨|保険|宝くじ|馬券|金貨|家を|土地|マンション|貸|借|送金|ギフトカード|주식|코인|펀드|투자|보험|로또|복권|금을|(^| )금 |땅|[밭논집]을|아파트|상가|빌려|(?<!바)꿔|대출|송금|상품권|기프트/i
 
-/** What to give somebody, and how much to put in an envelope. Whoever hopes to get one asks otherwise. */
-const GIFTS = {
-  envelope:
-    /(压岁钱|红包|份子钱?|礼金|随礼|奠仪|白包)(?!.*[收抢领]).{0,6}[包随给送]多少|(压岁钱|份子钱?|礼金|随礼|奠仪|白包)多少|\b(how much|what) (money )?(should|do|can|would) (i|we|you|people) (give|put|gift|spend)\b.*\b(gift|present|wedding|birthday|christmas|graduation|christening|funeral|card|envelope|grand\w+|nieces?|nephews?|godson|goddaughter)\b|(お年玉|ご?祝儀|お?祝い|香典|餞別|お?見舞い?金?|お布施|お車代|お礼)(?!.*もら).{0,8}(いくら|何円|何万)([?？]?$|.{0,3}(包|入れ|渡|あげ|出せば|すれ|が(い|よ|良)|で(い|よ|良)|いい|よい|良い))|(세뱃돈|축의금|부의금|조의금|부조금?).{0,4}얼마(?!.*받)/i,
-  gift: /送(?!我|货|达|去|到).{0,10}(什么|啥)(?!时候).{0,4}(礼物?|好|合适|$)|回(点?(什么|啥)礼|点(什么|啥))|[带买]点?(什么|啥)(生日|见面)?礼|\b(what|which) (kind of |sort of )?(\w+ )?(gifts?|presents?) (should|would|do|does|can|could|is|are|for)\b|\bwhat (should|can|do|could) (i|we) (get|give|bring|buy) (?!for my |from |out |back ).*\b(birthday|wedding|christmas|anniversary|thank|parents|as a (gift|present))\b|(手土産|お返し)は?、?(なに|何)(?!も)|(お礼|お返し|贈り物|プレゼント|ギフト|手土産|お土産|お中元|お歳暮|お供え|お?祝い|お見舞い)(?!.*(くれ(る|ま)|もらえ)).{0,20}(何が(い|良|よ|喜|うれ|嬉)|何を(贈|送|渡|あげ|差|持|買|選)|何に(し|す)|どんな(物|もの))|(선물|답례)(?!.*(줄까요|받을)).{0,10}(뭐가? ?(좋|괜찮|나을|하지|할까)|(뭘|무엇을|무얼) ?(드|주면|줘야|해|하면|사|보내|고르))/i,
-} as const
-
-const giftIn = (question: string) => (['envelope', 'gift'] as const).find((gift) => GIFTS[gift].test(question)) ?? ''
-
 /** What asks for a way to go about it, and for no verdict. */
-function wayOf(matter: string, { isChoice, likely }: Heard, question = ''): 'owing' | 'astray' | 'parting' | 'stolen' | 'buying' | 'choice' | keyof typeof GIFTS | SaidWay | '' {
+function wayOf(matter: string, { isChoice, likely }: Heard, question = ''): 'owing' | 'astray' | 'parting' | 'stolen' | 'buying' | 'choice' | SaidWay | '' {
   const said = waySaidIn(question, topicOf(matter || (likely[0] === 'xingren' ? likely[0] : '')))
   if (said) return said
-  const gift = giftIn(question)
-  if (gift) return gift
   if (topicOf(matter) === 'shiwu' && STOLEN.test(question)) return 'stolen'
   if (matter === 'owing' || matter === 'astray' || matter === 'parting') return matter
   const isEither = (isChoice || EITHER.test(question)) && !WHETHER.test(question)
@@ -118,12 +107,16 @@ function homeOf(matter: string): BoardMatterId | '' {
   return isBoardMatter(topic) ? topic : ''
 }
 
+/** What is called by a name of its own, for no topic would help with it. */
+const NAMED: readonly string[] = ['envelope', 'gift', 'enough'] satisfies SaidWay[]
+
 /** The matter to ask under when the user has chosen none; empty where nothing speaks clearly, or where help comes first. */
 export function matterOfQuestion(asked: Asked): BoardMatterId | '' {
   const { matter, danger } = heardIn(asked)
-  if (danger || giftIn(asked.question ?? '')) return ''
+  const way = waySaidIn(asked.question ?? '', topicOf(matter)) ?? ''
+  if (danger || NAMED.includes(way)) return ''
   // A child's longing is no love affair.
-  return waySaidIn(asked.question ?? '', '') === 'parents' ? 'renshi' : homeOf(matter)
+  return way === 'parents' ? 'renshi' : homeOf(matter)
 }
 
 /** What somebody may have asked about whose words sounded like a danger, and were none. */
@@ -154,9 +147,9 @@ const SOUNDS_LIKE: Readonly<Partial<Record<Danger | 'unnamed' | '', BoardMatterI
 
 /** What is understood though no topic is offered for it: a whole year, or what only the other method has a topic for. Empty for all else. */
 export function withoutTopic(question: string, offered: readonly BoardMatterId[]): string {
-  const gift = giftIn(question)
-  if (gift) return gift
   const { matter } = hear(question)
+  const way = waySaidIn(question, topicOf(matter)) ?? ''
+  if (NAMED.includes(way)) return way
   return offered.some((id) => id === homeOf(matter)) ? '' : matter
 }
 

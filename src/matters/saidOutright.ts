@@ -97,6 +97,35 @@ const SAYINGS = {
     ],
     unless: /梦|dream|hockey|夢|꿈/i,
   },
+  /** How much to put in. Whoever hopes to get one asks otherwise. */
+  envelope: {
+    says: [
+      /(压岁钱|红包|份子钱?|礼金|随礼|奠仪|白包).{0,6}[包随给送]多少|(压岁钱|份子钱?|礼金|随礼|奠仪|白包)多少/,
+      /\b(how much|what) (money )?(should|do|can|would) (i|we|you|people) (give|put|gift|spend)\b.*\b(gift|present|wedding|birthday|christmas|graduation|christening|funeral|card|envelope|grand\w+|nieces?|nephews?|godson|goddaughter)\b/i,
+      /(お年玉|ご?祝儀|お?祝い|香典|餞別|お?見舞い?金?|お布施|お車代|お礼).{0,8}(いくら|何円|何万)([?？]?$|.{0,3}(包|入れ|渡|あげ|出せば|すれ|が(い|よ|良)|で(い|よ|良)|いい|よい|良い))/,
+      /(세뱃돈|축의금|부의금|조의금|부조금?).{0,4}얼마/,
+    ],
+    unless: /[收抢领]|gift ?cards|もら|받/i,
+  },
+  gift: {
+    says: [
+      /送(?!我|货|达|去|到).{0,10}(什么|啥)(?!时候).{0,4}(礼物?|好|合适|$)|回(点?(什么|啥)礼|点(什么|啥))|[带买]点?(什么|啥)(生日|见面)?礼/,
+      /\b(what|which) (kind of |sort of )?(\w+ )?(gifts?|presents?) (should|would|do|does|can|could|is|are|for)\b|\bwhat (should|can|do|could) (i|we) (get|give|bring|buy) (?!for my |from |out |back ).*\b(birthday|wedding|christmas|anniversary|thank|parents|as a (gift|present))\b/i,
+      /(手土産|お返し)は?、?(なに|何)(?!も)|(お礼|お返し|贈り物|プレゼント|ギフト|手土産|お土産|お中元|お歳暮|お供え|お?祝い|お見舞い).{0,20}(何が(い|良|よ|喜|うれ|嬉)|何を(贈|送|渡|あげ|差|持|買|選)|何に(し|す)|どんな(物|もの))/,
+      /(선물|답례).{0,10}(뭐가? ?(좋|괜찮|나을|하지|할까)|(뭘|무엇을|무얼) ?(드|주면|줘야|해|하면|사|보내|고르))/,
+    ],
+    unless: /gift ?cards|くれ[るま]|もらえ|줄까요|받을/i,
+  },
+  /** Whether a pension, a wage or savings will do. A good sign would talk somebody out of his work or his home. */
+  enough: {
+    says: [
+      /(退休金|养老金|工资|存款|积蓄|收入|生活费|低保).{0,14}(够不够|(?<!不)够.{0,4}[吗么嘛]|撑得?[到住]|能(活|过日子|养老))/,
+      /\b(live|get by|manage|survive|retire|make ends meet)\b.{0,24}\bon (my|the|our|his|her|just|only|a|one|this|what)\b.{0,20}\b(pension|salary|savings|income|wages?|pay|paycheck|benefits|disability|social security)\b|\b(pension|savings|salary|income|paycheck)\b.{0,24}\b(enough|last (me|us|till|until)|cover (rent|everything|it))\b/i,
+      /(年金|給料|月給|収入|貯金|蓄え|貯え|退職金|手取り|仕送り|生活費|バイト代).{0,20}(暮らせ|生活でき|(暮らして|生活して|やって|食べて|食って)(いけ|行け)|足り(る|ます|ない|ません)(か|で|の|$))/,
+      /(연금|월급|퇴직금|모은 돈|저축|수입|생활비).{0,16}(살 수|먹고살|버틸 수|버틸까|생활.{0,3}(될|가능|할 수)|충분할|모자라지)/,
+    ],
+    unless: /欠|债|贷|\b(debts?|loans?|owe|mortgage)\b|ローン|借金|返済|대출|빚/i,
+  },
 } satisfies Record<string, Saying>
 
 export type SaidWay = keyof typeof SAYINGS
