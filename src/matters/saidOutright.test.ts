@@ -77,6 +77,12 @@ test.each([
   ['저수지에서 수영해도 될까', '', 'water'],
   ['I slipped on the ice', '', undefined],
   ['去海边玩几天好不好', 'chuxing', undefined],
+  ['父が一人で船に乗るのが心配です。やめさせるべき？', 'zhufang', 'wheel'],
+  ['免許を返納したほうがよいでしょうか', '', 'wheel'],
+  ['我爸七十八了还开车，让他交驾照不', 'qiumou', 'wheel'],
+  ['Mom shouldn’t be driving anymore, how do I tell her', 'renshi', 'wheel'],
+  ['아버지 운전 이제 그만하시게 할까', 'qiumou', 'wheel'],
+  ['母が車いすから落ちたとのこと。心配ないでしょうか', '', undefined],
 ])('"%s", asked under "%s", has its own way: %s', (question, topic, way) => {
   expect(waySaidIn(question, topic)).toBe(way)
 })

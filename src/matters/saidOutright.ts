@@ -126,6 +126,16 @@ const SAYINGS = {
     ],
     unless: /欠|债|贷|\b(debts?|loans?|owe|mortgage)\b|ローン|借金|返済|대출|빚/i,
   },
+  /** Whether somebody old should still drive, go to sea or climb. What is said on a home would bless it. */
+  wheel: {
+    says: [
+      /(爸|妈|爷|奶|外公|外婆|姥|老人|老爷子|老伴|[六七八九]十).{0,16}(开车|骑车|骑摩托|骑电动|方向盘|车钥匙|驾照|出海|爬梯子|上房顶).{0,14}(不让|别让|别开|拦|劝|该不该|还能|不放心|停|交|收)|(不让|别让|拦着|劝).{0,4}(爸|妈|爷|奶|外公|外婆|姥|老人|老爷子).{0,6}(开车|骑车|骑摩托|出海|爬)/,
+      /\b(dad|father|mom|mum|mother|grand(pa|ma|dad|father|mother)|parents?)\b.{0,40}\b(stop|quit|give up|still|shouldn['’]?t be|take away|hand over|keep)\b.{0,14}\b(driv(e|es|ing)|keys|licen[cs]e|sailing|ladder)\b|\b(stop|take)\b.{0,10}\b(dad|father|mom|mum|mother|grand(pa|ma|dad|father|mother))['’]?s?\b.{0,10}\b(driving|keys|licen[cs]e)\b|\bshould i (stop driving|give up (driving|my licen[cs]e))\b/i,
+      /免許(証)?[をの]?.{0,4}返(納|さ|し|す|そ)|(父|母|親|じい|じじ|ばあ|ばば|祖父|祖母|舅|姑).{0,16}(運転|車|船|漁|バイク|屋根|はしご|脚立).{0,14}(やめさせ|止めさせ|辞めさせ|取り上げ|やめて(もら|ほし)|心配)/,
+      /(아버지|어머니|아버님|어머님|아빠|엄마|할아버지|할머니|부모님).{0,16}(운전|차 ?키|면허|오토바이|뱃일|사다리).{0,14}(그만|못 ?하게|말려|말릴|반납|뺏|걱정)|면허.{0,4}반납/,
+    ],
+    unless: /学车|考驾照|刚拿|酒|\b(drunk|drink\w*|teach|lesson|learner)\b|飲んで|酔|教習|車[いイ椅]|술|음주|연수|반납했/i,
+  },
 } satisfies Record<string, Saying>
 
 export type SaidWay = keyof typeof SAYINGS
