@@ -53,7 +53,20 @@ export const isPoisonedBySpray = (question: string) => isSaid(question, SPRAYED)
 
 // ---------- Questions that a verdict would answer wrongly, or to somebody's harm ----------
 
+/** Whoever asks has hurt somebody, and hopes to be forgiven. All that is said on forgiving is for those who were hurt. */
+const SORRY = [
+  /(?<!\b(say|says|said|saying|begs?|begging|texted|wrote)\b.{0,14})\b(forgiv(e|es|en|ing)|pardon) me\b(?! (but|for asking))|\bam i (ever )?forgiven\b|\b(hold|holds|held|holding)( \w+)? against me\b|\btrust me again\b|\bmake (it|things) (up to|right with)\b|\b(should|do|can|must) i (be the one to |go |just |call and )?(apologi[sz]e|say (i['’]?m )?sorry)\b|\b(since|because|cause|after|bc) i (missed|forgot|yelled|shouted|lied|cheated|snapped|blew|ruined|let (him|her|them) down)\b|\bi (\w+ )?(missed|forgot|yelled|shouted|lied|cheated|sold|broke|told|called|laughed)\b.*\b((mad|angry|upset) (at|with)|hates?|(speak|talk) to|ok with|let) me\b/i,
+  /(?<!说.{0,4})原谅我(?!自己|[爸妈爹娘哥姐弟妹们家])|怪不怪我|我(该不该|要不要|是不是该|该|去)(先)?.{0,4}(道歉|认错|赔不是)|(忘了|骂了|骂过|吼了|骗了|弄丢|弄坏|错过|没赶上).*(恨我|怪我|理我|生我的?气|(?<!我.{0,3})消气|跟我和好)/,
+  /(許して|ゆるして)(くれ(?!と)|もらえ(?!ない)|ほしい(?!と))|謝(る|った)(べき|ほう)|今さら謝|(忘れ|怒鳴|割っ|壊し|寝坊|ばれ|言ってしま).*(怒って(る|い)|口をき|機嫌)/,
+  /(나를?|날|저를?|절) ?용서(?! ?못)|용서하(실|시)|용서해 ?주[시실]|용서받|사과(해야|할까|드릴)|(까먹|깜빡|소리쳤|거짓말|망가뜨|못 갔).*(화 ?(났|풀)|풀릴|미워)/,
+]
+const DEAD =
+  /\b(late (husband|wife|father|mother|dad|mom|mum|brother|sister)|passed( away)?|died|(his|her|their|dad['’]s|mom['’]s) (funeral|burial|last days)|grave|wherever (he|she) is)\b|去世|过世|临走|临终|走的(时候|那)|走了以后|亡くな|他界|葬式|お墓|あの世|돌아가|장례/i
+
 const SAYINGS = {
+  /** The one who could forgive is dead. */
+  regret: { says: SORRY.map(({ source }) => new RegExp(`(?=.*(?:${DEAD.source}))(?=.*(?:${source}))`, 'i')), unless: /あの世/, topics: ['', 'renshi', 'hunyin', 'fenmu'] },
+  sorry: { says: SORRY, unless: DEAD, topics: ['renshi', 'hunyin'] },
   /** No hexagram may tell a child that it isn't loved. */
   parents: {
     says: [
