@@ -20,6 +20,6 @@ test.each([
   expect(byWord(text).replaceAll('\u200B', '|')).toBe(words)
 })
 
-test('a list breaks behind its dots, which no line begins with', () => {
-  expect([partsOf('1 back = Yang · 2 backs = Yin'), partsOf('Yang')]).toEqual([['1 back = Yang\u00A0·', ' ', '2 backs = Yin'], ['Yang']])
+test('a list has its dots between its parts', () => {
+  expect([partsOf('1 back = Yang · 2 backs = Yin'), partsOf('Yang')]).toEqual([['1 back = Yang', '2 backs = Yin'], ['Yang']])
 })

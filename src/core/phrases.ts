@@ -24,8 +24,8 @@ export function byWord(text: string): string {
   }, '')
 }
 
-/** "1 back = Yang · 2 backs = Yin": each part with the dot behind it, and the gaps between them. */
-export const partsOf = (text: string) => text.split(' · ').flatMap((part, i, all) => (i + 1 < all.length ? [`${part}\u00A0·`, ' '] : [part]))
+/** "1 back = Yang · 2 backs = Yin" */
+export const partsOf = (text: string) => text.split(' · ')
 
 /** Words or sentences, one after the other as the language in use writes them. Empty ones leave no gap. */
 export const inOneBreath = (...texts: readonly (string | undefined)[]) => texts.filter(Boolean).join(isHanziTermsLocale() ? '' : ' ')
