@@ -27,8 +27,8 @@ const SETTLING = 250
 const SETTLED = 1500
 /** In pixels. Nothing that can be tapped is lower. */
 const STEP = 30
-/** With the prices of the shop, which stand above their buttons. */
-const TAPPABLE = 'a, button, input, textarea, select, label, summary, .ware .terms, .dock, .tabbar'
+/** With the prices of the shop, which stand above their buttons, and the number of achievements. */
+const TAPPABLE = 'a, button, input, textarea, select, label, summary, .ware .terms, .sum, .dock, .tabbar'
 const LONG = 0.7
 
 /** Like the rows of a list: its words begin at the other end, and it has no ground of its own. */
