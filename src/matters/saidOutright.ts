@@ -100,6 +100,17 @@ const SAYINGS = {
     unless: /退学后|辍学.{0,4}年|回去[念读上]|자퇴 말고|教师|教书|当老师|teacher|teaching|教師|教員|職員|교사|교직/i,
     topics: ['', 'qiumou', 'qiuming', 'renshi'],
   },
+  /** A good sign makes people wait, and old debts run out. Wages are claimed in another way. */
+  owed: {
+    says: [
+      /欠[着了]?(我|俺|咱)[^。]{0,24}(不还|没还|没给|不给|拖|赖|[要讨]得?不?回|[半几多\d一两二三四五六七八九十](年|个月)了)|(借给|赊给|借我|借了我|借走)[^。]{0,24}(不还|没还|赖|[要讨]得?不?回|[半几多\d一两二三四五六七八九十](年|个月)了)/,
+      /\bow(es?|ed) (me|us)\b.{0,60}\b(years?|months?|never|still|refuses?|ignor\w+|won['’]?t)\b|\b(lent|loaned)\b.{0,60}\b((years?|months?) ago|never|refuses?|ignor\w+|won['’]?t|hasn['’]?t)\b/i,
+      /貸した.{0,24}(返さな|返してくれな|返してもらえな|返ってこな|年前|年たつ|年経)/,
+      /(빌려 ?준|꿔 ?준|못 ?받은).{0,20}(안 갚|안 줘|안 주|못 받|년째|년이|달째)|떼먹/,
+    ],
+    unless: /道歉|人情|apolog|謝罪|사과|工资|工钱|薪|押金|wages|paycheck|salary|deposit|refund|給料|賃金|敷金|월급|임금|보증금/i,
+    topics: ['qiucai', 'jiaoyi', 'renshi'],
+  },
   /** Nobody watches over rivers, and ice looks the same wherever it is thin. */
   water: {
     says: [
