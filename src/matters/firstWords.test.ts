@@ -139,6 +139,7 @@ test.each([
   ['試験、受かるかどうか、孫が心配でならん', 'qiuming', 'exams'],
   ['試験に受かるか、孫が心配', 'qiuming', 'exams'],
   ['Will the buyer pay or back out?', 'jiaoyi', 'jiaoyi'],
+  ['오늘 가게에 까다로운 손님 올까요', 'jiaoyi', 'jiaoyi'],
 ])('"%s", asked under "%s", is answered as %s', (question, chosen, matter) => {
   expect(answeredMatter(chosen, { question })).toBe(matter)
 })
@@ -178,6 +179,7 @@ test.each([
   ['寮か通いか', 'zhufang', 'choice'],
   ['家を直すか、出るか', 'zhufang', 'choice'],
   ['기숙사냐 통학이냐', 'chuxing', 'choice'],
+  ['방학때서울청담샵가서일해볼까아님광주있을까', '', 'choice'],
   ['어머니를 모셔 올까 요양원에 보낼까', 'zhufang', 'choice'],
   ['Honda or Toyota?', 'jiaoyi', 'choice'],
   ['我想我妈了她在深圳她是不是不想要我了', 'hunyin', 'parents'],

@@ -69,7 +69,7 @@ const QUESTIONS: Readonly<Record<string, readonly BoardMatterId[]>> = {
 /** Where one of two is asked for, a verdict answers nothing. */
 const CHOSEN: readonly string[] = ['qiumou', 'qiuming', 'exams', 'zhufang', 'elder', 'chuxing', 'yinshi', 'guzhang', 'jiaoyi', 'sale'] satisfies Matter[]
 /** "Physics or history" in the languages that need no word for "or". In Japanese it is a か that asks, and not the one in 受かる, 何か or いつか. */
-const EITHER = /(?:[\p{L}ー](?<!何|誰|いつ|いくつ|どこ|だれ|なん|[しずなほ])か(?=[、\p{Script=Han}\p{Script=Katakana}])|[いうくぐすつぬぶむる](?<!いつ|いくつ)か(?![いがくずっどなにもらるれん])).{1,12}か[?？。]?$|냐 .{1,12}냐|까 .{1,14}까요?[?]?$/u
+const EITHER = /(?:[\p{L}ー](?<!何|誰|いつ|いくつ|どこ|だれ|なん|[しずなほ])か(?=[、\p{Script=Han}\p{Script=Katakana}])|[いうくぐすつぬぶむる](?<!いつ|いくつ)か(?![いがくずっどなにもらるれん])).{1,12}か[?？。]?$|냐 .{1,12}냐|(?<![아가])까(?![지진맣먹다닭봐]).{2,14}까요?[?~ㅋㅎㅠㅜ\s]*$/u
 /** Whether it will be or not is one thing, and no choice of two. */
 const WHETHER = /^(will|did|does|has|have|is|are) (?!i\b|we\b)(?!.*\b(better|best)\b)|\bor (not|no|fail(ed)?|lose|never|nothing)\b|还是(不|没|落|挂|失败|输|反悔)|ないか|落ち(る|た)か|だめか|(受か|勝て|当た|売れ)るか(どうか|、)|(通|でき|治|来|戻)るかどうか|아니면 (안|못|떨어)|떨어질까|말까/i
 
