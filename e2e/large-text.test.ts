@@ -1,6 +1,6 @@
 import { type Page, expect, test } from '@playwright/test'
 import { PAGES } from '../src/core/pages'
-import { findLooseLines, remember, skipGuides, view } from './steps'
+import { findLooseLines, remember, skipGuides, start, view } from './steps'
 
 const SCALES = [1.125, 1.35, 1.5]
 
@@ -33,6 +33,12 @@ test('Japanese lines break between phrases, and whoever copies them gets the wor
   await remember(page, { app_locale: 'ja-JP' })
   await page.goto(`/#/${PAGES.guide}`)
   await expect(view(page).getByText('『易経』を学び、使ってみるための道具です。')).toBeVisible()
+  await readLarge(page)
+  // This one is made ahead, while another is seen.
+  await start(page, PAGES.home)
+  await expect(page.locator('.view.unseen').getByText('易経を読む、二つの占い')).toBeAttached()
+  await page.getByRole('link', { name: '学ぶ' }).click()
+  await expect(view(page).getByText('易経を読む、二つの占い')).toBeVisible()
   await readLarge(page)
   await page.goto(`/#/${PAGES.privacy}`)
   await expect(page).toHaveTitle('プライバシーポリシー')

@@ -8,8 +8,8 @@ export function breakBetweenPhrases(language: string, phrasesOf: (text: string) 
   const mended = new WeakMap<Text, string>()
 
   function mend(text: Text) {
-    // Digits of a clock have no phrases, and what is only heard has no lines.
-    if (!/[\u3040-\u9FFF]{2}/.test(text.data) || text.parentElement?.closest('head, textarea, svg, .unseen')) return
+    // Digits of a clock have no phrases, and what is only heard has no lines. A page made ahead will be seen.
+    if (!/[\u3040-\u9FFF]{2}/.test(text.data) || text.parentElement?.closest('head, textarea, svg, .unseen:not(.view)')) return
     if (mended.get(text) === text.data) return
     // A text may bring breaks of its own.
     const broken = text.data.split(BREAK).flatMap(phrasesOf).join(BREAK)
