@@ -111,6 +111,17 @@ const SAYINGS = {
     unless: /道歉|人情|apolog|謝罪|사과|工资|工钱|薪|押金|wages|paycheck|salary|deposit|refund|給料|賃金|敷金|월급|임금|보증금/i,
     topics: ['qiucai', 'jiaoyi', 'renshi'],
   },
+  /** At the own stove nobody looks for a table, and no place is full. */
+  cooking: {
+    says: [
+      /[蒸炖炒煮炸熬腌烙][^，。]{0,5}(多少|几|什么|啥|多久|够)|[做弄备炒烧][^，。]{0,3}(什么|啥|几个?|几道)(菜|好吃|饭)|够不够|够吃|够几|几锅|下厨|冰箱|剩[饭菜米]|做桌菜|年夜饭做/,
+      /\b(cook|bake|roast)\b|\b(what|how (many|much))\b.{0,24}\b(make|feed|cook)\b|\bleftovers?\b|\bfridge\b/i,
+      /(何|なに)(を|か)?(作|煮|焼)|献立|作り置き|冷蔵庫|残り物|残りもの|何人前|何合/,
+      /(뭐|뭘|무엇을) ?(해 ?먹|만들|끓이)|냉장고|남은 ?(밥|음식|반찬)|몇 ?인분|김장/,
+    ],
+    unless: /还是|饭店|餐厅|餐馆|馆子|订|排队|外卖|\b(restaurant|or|book|reserve)\b|店|予約|식당|예약|아니면/i,
+    topics: ['yinshi'],
+  },
   /** Nobody watches over rivers, and ice looks the same wherever it is thin. */
   water: {
     says: [
