@@ -109,7 +109,7 @@ const SAYINGS = {
       /(빌려 ?준|꿔 ?준|못 ?받은).{0,20}(안 갚|안 줘|안 주|못 받|년째|년이|달째)|떼먹/,
     ],
     unless: /道歉|人情|apolog|謝罪|사과|工资|工钱|薪|押金|wages|paycheck|salary|deposit|refund|給料|賃金|敷金|월급|임금|보증금/i,
-    topics: ['qiucai', 'jiaoyi', 'renshi'],
+    topics: ['qiucai', 'jiaoyi'],
   },
   /** At the own stove nobody looks for a table, and no place is full. */
   cooking: {
