@@ -147,6 +147,7 @@ test.each([
 test.each([
   ['科二第三次了 求过', 'qiuming', 'exams'],
   ['Is it too soon for me to keep company with a gentleman again?', 'hunyin', 'courting'],
+  ['妻を亡くして七年、俳句の会の方をお茶に誘ってもよいものか', 'hunyin', 'courting'],
   ['Will we be happy in the new apartment', 'zhufang', 'zhufang'],
   ['この車、今月中に売れるかな', 'jiaoyi', 'sale'],
   ['엄마 혼자 지내기 힘드신데 모셔 올까요', 'zhufang', 'elder'],
@@ -196,6 +197,8 @@ test.each([
   ['ボランティアの方にお礼を送りたいのですが、何が喜ばれますか', 'renshi', 'gift'],
   ['여자친구 생일 선물 뭐가 좋을까', '', 'gift'],
   ['退休金够不够养老', 'qiucai', 'enough'],
+  ['老伴走了两年了，她的声音还存在手机里，舍不得删', 'hunyin', 'mourning'],
+  ['地震でつぶれた家の下から、妻の写真が出てきました。飾ってよいでしょうか', '', 'mourning'],
   ['Can I live on my pension alone?', 'qiucai', 'enough'],
   ['年金だけで金沢でやっていけますか', 'qiucai', 'enough'],
   ['월급으로 혼자 살 수 있을까요', '', 'enough'],

@@ -83,9 +83,12 @@ const BUYS =
 const PLACES =
   /股|基金|私募|稳赚|币|彩票|理财|险|黄金|金条|房|地皮|铺|投资|借|贷|转账|礼品卡|\bbuy (in|into|out|the dip)\b|\b(stocks?|shares?|crypto\w*|\w*coins?|funds?|bonds?|gold|invest\w*|savings|insurance|lottery|house|home|apartment|condo|land|farm|lend|loans?|borrow|gift ?cards?)\b|株|投資|信託|金を買|ロト|コイン|通貨|保険|宝くじ|馬券|金貨|家を|土地|マンション|貸|借|送金|ギフトカード|주식|코인|펀드|투자|보험|로또|복권|금을|(^| )금 |땅|[밭논집]을|아파트|상가|빌려|(?<!바)꿔|대출|송금|상품권|기프트/i
 
+/** A widower who has met somebody asks about her, and not about his wife. */
+const loveOrTopic = (matter: string) => (matter === 'courting' ? matter : topicOf(matter))
+
 /** What asks for a way to go about it, and for no verdict. */
 function wayOf(matter: string, { isChoice, likely }: Heard, question = ''): 'owing' | 'astray' | 'parting' | 'stolen' | 'buying' | 'choice' | SaidWay | '' {
-  const said = waySaidIn(question, topicOf(matter || (likely[0] === 'xingren' ? likely[0] : '')))
+  const said = waySaidIn(question, loveOrTopic(matter || (likely[0] === 'xingren' ? likely[0] : '')))
   if (said) return said
   if (topicOf(matter) === 'shiwu' && STOLEN.test(question)) return 'stolen'
   if (matter === 'owing' || matter === 'astray' || matter === 'parting') return matter
@@ -108,12 +111,12 @@ function homeOf(matter: string): BoardMatterId | '' {
 }
 
 /** What is called by a name of its own, for no topic would help with it. */
-const NAMED: readonly string[] = ['envelope', 'gift', 'enough', 'wheel'] satisfies SaidWay[]
+const NAMED: readonly string[] = ['envelope', 'gift', 'enough', 'wheel', 'mourning'] satisfies SaidWay[]
 
 /** The matter to ask under when the user has chosen none; empty where nothing speaks clearly, or where help comes first. */
 export function matterOfQuestion(asked: Asked): BoardMatterId | '' {
   const { matter, danger } = heardIn(asked)
-  const way = waySaidIn(asked.question ?? '', topicOf(matter)) ?? ''
+  const way = waySaidIn(asked.question ?? '', loveOrTopic(matter)) ?? ''
   if (danger || NAMED.includes(way)) return ''
   // A child's longing is no love affair.
   return way === 'parents' ? 'renshi' : homeOf(matter)
@@ -148,7 +151,7 @@ const SOUNDS_LIKE: Readonly<Partial<Record<Danger | 'unnamed' | '', BoardMatterI
 /** What is understood though no topic is offered for it: a whole year, or what only the other method has a topic for. Empty for all else. */
 export function withoutTopic(question: string, offered: readonly BoardMatterId[]): string {
   const { matter } = hear(question)
-  const way = waySaidIn(question, topicOf(matter)) ?? ''
+  const way = waySaidIn(question, loveOrTopic(matter)) ?? ''
   if (NAMED.includes(way)) return way
   return offered.some((id) => id === homeOf(matter)) ? '' : matter
 }

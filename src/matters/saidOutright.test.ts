@@ -107,6 +107,12 @@ test.each([
   ['Mom shouldn’t be driving anymore, how do I tell her', 'renshi', 'wheel'],
   ['아버지 운전 이제 그만하시게 할까', 'qiumou', 'wheel'],
   ['母が車いすから落ちたとのこと。心配ないでしょうか', '', undefined],
+  ['老伴走了两年了，她的声音还存在手机里，舍不得删', 'hunyin', 'mourning'],
+  ['Should I give my late wife’s coats away?', 'hunyin', 'mourning'],
+  ['亡くなった妻の写真を飾ってよいでしょうか', 'hunyin', 'mourning'],
+  ['집사람을 먼저 보낸 지 이 년, 옷을 아직 못 버렸어요', 'hunyin', 'mourning'],
+  ['妻に先立たれて五年、再婚の話が来ました', 'hunyin', undefined],
+  ['老婆走了两个月，还会回来吗', 'hunyin', undefined],
 ])('"%s", asked under "%s", has its own way: %s', (question, topic, way) => {
   expect(waySaidIn(question, topic)).toBe(way)
 })

@@ -171,6 +171,18 @@ const SAYINGS = {
     ],
     unless: /学车|考驾照|刚拿|酒|\b(drunk|drink\w*|teach|lesson|learner)\b|飲んで|酔|教習|車[いイ椅]|술|음주|연수|반납했/i,
   },
+  /** What is said on love would be cruel to a widow. */
+  mourning: {
+    says: [
+      /老伴(儿|儿?都)?(走了|走的|没了)|(老伴|妻子|老婆|爱人|媳妇|丈夫|老公|先生|太太)[^，。]{0,4}(去世|过世|病逝|不在了|不在世)|亡[妻夫]|丧偶/,
+      /\b(late|dead|deceased) (husband|wife|partner|fianc[eé]+)\b|\b(husband|wife|partner|fianc[eé]+)\b[^.?!,]{0,14}\b(died|passed away)\b|\b(i['’]m|i am|as) a widow(er)?\b|\b(since|after|before) (he|she) (died|passed)\b/i,
+      /(亡くなった|亡き|死んだ|先立った)(妻|夫|家内|女房|主人|旦那|連れ合い)|(妻|夫|家内|女房|主人|旦那|連れ合い)(に先立たれ|[はがをも]?(亡くな|亡くし|他界|逝っ))|(妻|夫|家内|女房|主人)の(遺影|遺品|位牌|遺骨|形見|命日|写真が出て)/,
+      /(죽은|세상 떠난|돌아가신|먼저 간) ?(아내|남편|집사람|영감|바깥양반)|(아내|남편|집사람|영감)(가|이|을|를|는|은)? ?[^.,]{0,6}(세상을? ?(떠|떴)|죽은 지|먼저 (갔|떠)|보낸 지|돌아가(셨|신))|사별/,
+    ],
+    unless:
+      /再婚|改嫁|相亲|对象|再找|找个?伴|新老伴|搭伙|过到一块|往前走|动心|认识[了个]|约|的亡|[他她]前|\b(dat(e|ing)|remarry|marry|new (man|woman|partner|husband|wife)|met (a|some)\w*|(his|her|boyfriend['’]s|girlfriend['’]s) (late|dead))\b|見合い|付き合|交際|好きな(人|方)|恋|誘|誰かと|(彼|彼女|相手)の|재혼|소개|사귀|만나는|좋아하|눈길|새 ?(사람|남편|아내)/i,
+    topics: ['hunyin'],
+  },
 } satisfies Record<string, Saying>
 
 export type SaidWay = keyof typeof SAYINGS
