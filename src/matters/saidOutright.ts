@@ -122,6 +122,38 @@ const SAYINGS = {
     unless: /还是|饭店|餐厅|餐馆|馆子|订|排队|外卖|\b(restaurant|or|book|reserve)\b|店|予約|식당|예약|아니면/i,
     topics: ['yinshi'],
   },
+  /** A child has paid, or a slip of the finger: that is no loan and no purchase to think over. */
+  refund: {
+    says: [
+      /(充值|充了|打赏|刷了|误点|误充|乱充|扣了).{0,20}(退|要[得不]?回)/,
+      /\b(kid|kids|child|son|daughter|grandson|granddaughter|accident|accidentally)\b.{0,60}\b(refund|money back)\b/i,
+      /(課金|子どもが|子供が|孫が).{0,20}(返金|戻る|戻せ|取り戻)/,
+      /(아이|애|손자|손녀|아들|딸|실수로).{0,14}(결제|현질).{0,20}(환불|돌려)/,
+    ],
+    unless: /话费|电费|水费|\btax|税|세금/i,
+    topics: ['', 'qiucai', 'jiaoyi', 'chouka', 'guansong'],
+  },
+  /** An almanac's question: a day, and no year and no plan. */
+  day: {
+    says: [
+      /(动土|破土|上梁|安门|安灶|垒灶|打井|入宅|搬家|开张|开业|开工).{0,8}(哪天|哪一天|几号|什么日子|看日子|挑日子)|(哪天|哪一天|几号|什么日子|初[一二三四五六七八九十]|二十[一二三四五六七八九]?|今天|明天|后天).{0,6}(动土|破土|上梁|安门|安灶|垒灶|打井|入宅|搬家|开张|开业)|黄道吉日|择日|择吉/,
+      /\b(lucky|auspicious) (day|date)s? (to|for)\b/i,
+      /大安|仏滅|吉日|縁起の(いい|良い|よい)日|日取り/,
+      /손 ?없는 ?날|길일|택일/,
+    ],
+    unless: /下雨|天气|rain|weather|雨|비가|날씨/i,
+    topics: ['', 'year', 'qiumou', 'zhufang', 'wushe', 'tianshi', 'jiaoyi'],
+  },
+  /** Whoever fears to lose somebody needs no verdict on him. */
+  losing: {
+    says: [
+      /(爷爷?|奶奶?|爸爸?|妈妈?|姥姥|姥爷|外公|外婆|老伴|老公|老婆|老汉|我爹|我娘)[^，。]{0,4}(会不会死|会死吗|会死不|要死了吗|会不会走|还能活|能活多久|还有多少日子)/,
+      /\b(is|will) my (mum|mom|mother|dad|father|grand\w+|gran|nana|husband|wife|parents?) (going to |gonna )?die\b(?! (laughing|of (embarrassment|shame)))/i,
+      /(おじいちゃん|おばあちゃん|祖父|祖母|父|母|お父さん|お母さん|ママ|パパ|夫|妻)[はが](もう)?(死ぬ|死んじゃう|死んでしまう|いつまで生き|あとどれくらい生き)/,
+      /(할머니|할아버지|엄마|아빠|어머니|아버지|남편|아내)(가|는|도)? ?(죽을까|죽나요|죽으면 어떡|돌아가실까|얼마나 사실|언제까지 사실)/,
+    ],
+    unless: /梦|游戏|小说|电影|笑死|dream|game|movie|夢|ゲーム|꿈|게임/i,
+  },
   /** Nobody watches over rivers, and ice looks the same wherever it is thin. */
   water: {
     says: [
