@@ -77,6 +77,16 @@ const SAYINGS = {
     ],
     unless: /去世|过世|不在了|走了|坟|律师|抚养权|财产|房子归|died|passed away|lawyer|custody|亡くな|他界|弁護士|親権|돌아가|변호사|양육권/i,
   },
+  /** The same, asked by a parent: it sounds like a love affair, and a child isn't courted. */
+  children: {
+    says: [
+      /(?<![他她友人的])(女儿|闺女|儿子|孩子|娃)们?(是不是|会不会|还会?|心里|长大[^，。]{0,3}|到底|更|也|会|真的?)*(爱|想|喜欢|恨|讨厌|嫌弃|在乎|亲)(不[爱想喜]欢?)?(我|[他她]?[爸妈]妈?爸?)(?=吗|么|嘛|不|了|多|[？?，。 ]|$)/,
+      /(\b(my|our) ((own|little|old(er|est)|young(er|est)?|grown|teenage|\d+[- ]?(yr|year)[- ]?old) )*(son|daughter|kids?|child(ren)?|baby|toddler|teenager|(?<=(little|baby) )(girl|boy)|\d+[- ]?(yr|year)s?[- ]?old)|\bthe (kids|children))\b(?! in[- ]law|['’]s|-in)[^.?!,]{0,24}\b(love|like|miss|hate|want|need|care about)s? (me|(his|her|their) (mom|dad|mum|mother|father)( more)?)\b(?= ?(any ?more|back|at all|less|more|too|when|even|$|[.?!,]))/i,
+      /(?<!の)(娘|息子|子ども|子供|うちの子)(たち)?(は|が|って|に)(まだ|もう|本当に)?((私|僕|俺|わたし|ぼく|自分|父親|母親|お?父さん|お?母さん|パパ|ママ|親)(のこと|のほう)?[がをに]?[^。、？]{0,4}(好き|嫌い|きらい|愛して|会いたが|恋しが)|嫌われ)/,
+      /(?<!(남친|여친|남자친구|여자친구|애인|친구|사장님|의) ?)(딸|아들|아이|애들|자식)(들)?(이|은|는|가|도)? ?(아직|정말)? ?(나를?|날|저를?|절|엄마를?|아빠를?) ?[^.?!,]{0,5}(사랑|좋아|싫어|미워|보고 ?싶|그리워)/,
+    ],
+    unless: /去世|过世|不在了|对象|男朋友|女朋友|抚养权|律师|lawyer|custody|boyfriend|girlfriend|died|passed away|亡くな|彼氏|彼女|親権|돌아가|남친|여친|양육권/i,
+  },
   /** They haven't set out yet: nobody is overdue, and no police has to look for them. */
   homecoming: {
     says: [
