@@ -87,6 +87,16 @@ const SAYINGS = {
     ],
     unless: /去世|过世|不在了|对象|男朋友|女朋友|抚养权|律师|lawyer|custody|boyfriend|girlfriend|died|passed away|亡くな|彼氏|彼女|親権|돌아가|남친|여친|양육권/i,
   },
+  /** Nobody studies for it, and whoever fears for his job may leave out his pills. */
+  physical: {
+    says: [
+      /(体检|视力检查|身体检查).{0,10}(能过|会过|过吗|过不过|过得了|过关|合格|通过|刷下)/,
+      /\b(pass|fail|get through)\b.*\b(physical|medical( exam)?|eye (test|exam)|vision test|health check|checkup)\b|\b(physical|medical( exam)?|eye (test|exam)|vision test|health check|checkup)\b.*\b(pass|fail|get through)\b/i,
+      /(健康診断|健診|身体検査|視力検査|血圧検査).{0,14}(通[るれり]|受か|合格|引っかか|ひっかか|落ち)/,
+      /(신체검사|건강검진|신검|시력검사|채용검진).{0,12}(통과|합격|붙을|떨어|걸릴)/,
+    ],
+    unless: /\b(did i|was|medical (school|board|license)|physical (therap|education|science)\w*|mcat|boards|car|inspection|away)\b|医学院|报告|名单|合格了|医学部|[引ひ]っかかった|의대/i,
+  },
   /** They haven't set out yet: nobody is overdue, and no police has to look for them. */
   homecoming: {
     says: [
