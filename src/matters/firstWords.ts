@@ -111,7 +111,7 @@ function homeOf(matter: string): BoardMatterId | '' {
 }
 
 /** What is called by a name of its own, for no topic would help with it. */
-const NAMED: readonly string[] = ['envelope', 'gift', 'enough', 'wheel', 'mourning'] satisfies SaidWay[]
+const NAMED: readonly string[] = ['envelope', 'gift', 'enough', 'wheel', 'mourning', 'damaged'] satisfies SaidWay[]
 
 /** The matter to ask under when the user has chosen none; empty where nothing speaks clearly, or where help comes first. */
 export function matterOfQuestion(asked: Asked): BoardMatterId | '' {

@@ -142,6 +142,11 @@ test.each([
   ['집사람을 먼저 보낸 지 이 년, 옷을 아직 못 버렸어요', 'hunyin', 'mourning'],
   ['妻に先立たれて五年、再婚の話が来ました', 'hunyin', undefined],
   ['老婆走了两个月，还会回来吗', 'hunyin', undefined],
+  ['地震で傾いた家を直して住み続けられますか', 'zhufang', 'damaged'],
+  ['前年洪水淹过的老房子还能住吗', 'zhufang', 'damaged'],
+  ['Can we move back into the house after the flood?', '', 'damaged'],
+  ['지진으로 금 간 집, 고쳐서 살 수 있을까요', 'zhufang', 'damaged'],
+  ['我家灶打不着火，能不能修好', 'guzhang', undefined],
 ])('"%s", asked under "%s", has its own way: %s', (question, topic, way) => {
   expect(waySaidIn(question, topic)).toBe(way)
 })

@@ -235,6 +235,17 @@ const SAYINGS = {
       /再婚|改嫁|相亲|对象|再找|找个?伴|新老伴|搭伙|过到一块|往前走|动心|认识[了个]|约|的亡|[他她]前|\b(dat(e|ing)|remarry|marry|new (man|woman|partner|husband|wife)|met (a|some)\w*|(his|her|boyfriend['’]s|girlfriend['’]s) (late|dead))\b|見合い|付き合|交際|好きな(人|方)|恋|誘|誰かと|(彼|彼女|相手)の|재혼|소개|사귀|만나는|좋아하|눈길|새 ?(사람|남편|아내)/i,
     topics: ['hunyin'],
   },
+  /** After a quake, a flood or a fire nobody but a builder knows whether a house will stand. */
+  damaged: {
+    says: [
+      /(地震|余震|台风|洪水|水灾|泥石流|塌方|火灾|着火|被淹|水淹|暴雨).{0,30}(房|屋|墙|家里|老宅).{0,24}(住|修|搬|拆|回去|重建)|危房.{0,20}(住|修|拆|搬)/,
+      /\b(quake|earthquake|flood(ed)?|hurricane|tornado|storm|wildfire|house fire|mudslide)\b.{0,50}\b(house|home|roof|walls?|cellar|basement)\b.{0,40}\b(liv(e|ing)|move back|stay|repair(ed)?|rebuild|fix(ed)?|tear (it )?down)\b|\b(repair|rebuild|fix|move back|return)\b.{0,40}\b(after|since) the (quake|earthquake|flood|hurricane|tornado|fire|wildfire)\b/i,
+      /(地震|余震|震災|津波|台風|水害|洪水|豪雨|土砂|火事).{0,30}(家|屋根|壁|柱|納屋|蔵|自宅|住まい).{0,30}(直し|直す|住み|住め|住ん|戻|修理|建て|解体|暮らせ|残[るっ])|(半壊|全壊|一部損壊|床上浸水|罹災).{0,24}(直し|直す|住み|住め|戻|修理|建て|解体|暮らせ)|公費(で)?解体.{0,12}(べき|よい|いい|か、)/,
+      /(지진|여진|태풍|홍수|수해|산사태|화재|불난|침수).{0,30}(집|지붕|벽|기둥).{0,30}(살아|살 수|살까|고쳐|고칠|수리|돌아가|헐|다시 지)/,
+    ],
+    unless: /打不着|补偿|赔|梦|小说|电影|\b(claims?|dream|movie|novel)\b|写真|ピアノ|保険金|共済|夢|映画|小説|昔|보험금|꿈|영화|소설/i,
+    topics: ['', 'zhufang', 'wushe', 'qiumou', 'qiucai'],
+  },
 } satisfies Record<string, Saying>
 
 export type SaidWay = keyof typeof SAYINGS
