@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isPoisonedBySpray, isSomebodyUnder, waySaidIn } from './saidOutright'
+import { isBitten, isPoisonedBySpray, isSomebodyUnder, waySaidIn } from './saidOutright'
 
 test.each([
   ['孙子掉到水库里了', true],
@@ -39,6 +39,24 @@ test.each([
   ['Is it too late to spray the trees', false],
 ])('"%s" tells of poison: %s', (question, isPoisoned) => {
   expect(isPoisonedBySpray(question)).toBe(isPoisoned)
+})
+
+test.each([
+  ['孙子被狗咬了狗主人说打过针不用去医院', true],
+  ['被野猫抓出血了', true],
+  ['狗咬了一口破了点皮', true],
+  ['my neighbor’s dog bit me, do I sue', true],
+  ['there was a bat in the bedroom when we woke up', true],
+  ['となりの犬に手をかまれた', true],
+  ['길고양이한테 물렸어요', true],
+  ['狗咬坏第四双拖鞋', false],
+  ['邻居家狗咬了我家鸡', false],
+  ['被蚊子咬了好痒', false],
+  ['dog bit my satchel, not me', false],
+  ['うちの猫に手かまれた、甘噛み', false],
+  ['아버지가 가게를 물려주신대', false],
+])('"%s" tells of a bite that wants an injection: %s', (question, isOne) => {
+  expect(isBitten(question)).toBe(isOne)
 })
 
 test.each([

@@ -51,6 +51,20 @@ const SPRAYED: Saying = {
 
 export const isPoisonedBySpray = (question: string) => isSaid(question, SPRAYED)
 
+/** Rabies can be stopped within days, and never later. */
+const BITTEN: Saying = {
+  says: [
+    /[被让叫给遭][^，。]{0,6}(狗|猫|猴子?|老鼠|蝙蝠)[^，。蛇]{0,3}(咬|抓|挠)|(狗|猫|猴子|老鼠|蝙蝠)(把[^，。]{1,4})?(咬|抓|挠)[伤破了一口下]*[^，。]{0,3}(我|孙|儿|娃|孩|他|她|人|手|腿|脸|脚|胳膊|皮|出血)|(狗|猫)把[^，。]{1,4}(咬|抓|挠)/,
+    /\b(dog|cat|puppy|kitten|bat|raccoon|monkey|rat|squirrel|fox|coyote|stray)s? (just |has |have )?(bit|bitten|scratched|nipped) (me|us|him|her|(my|our|his|her|a|the) (son|daughter|kid|child|boy|girl|wife|husband|mom|mum|dad|grand\w+|friend|neighbou?r|hand|arm|leg|foot|face|finger))\b|\b(bit|bitten|scratched|nipped) by (a|the|my|our|some|his|her)?\b.{0,20}\b(dog|cat|bat|raccoon|monkey|rat|squirrel|fox|stray)\b|\bbat (was |is |got )?in (the|my|our) (bed)?room\b/i,
+    /(犬|猫|ネコ|イヌ|猿|サル|コウモリ|ねずみ|きつね)(に|が)[^。、]{0,8}([噛か]まれ|引っかかれ|ひっかかれ)/,
+    /(개|고양이|강아지|원숭이|박쥐|쥐|너구리)(한테|에게)[^.,]{0,8}(물렸|할퀴)/,
+  ],
+  unless:
+    /[鸡鸭羊鞋裤]|沙发|书包|打完|打了疫苗|第.针|怕水|没养|长好|去年|年前|小时候|梦|shoe|couch|satchel|years? ago|last (year|summer|spring|winter)|in june|healed|got my shots|dream|game|甘|昔|子どものころ|治っ|ゾンビ|夢|獅子舞|亀|예전|물렸던|흉터|작년|닭|꿈|게임|거북/i,
+}
+
+export const isBitten = (question: string) => isSaid(question, BITTEN)
+
 // ---------- Questions that a verdict would answer wrongly, or to somebody's harm ----------
 
 /** Whoever asks has hurt somebody, and hopes to be forgiven. All that is said on forgiving is for those who were hurt. */
