@@ -156,6 +156,17 @@ const SAYINGS = {
     unless: /还是|饭店|餐厅|餐馆|馆子|订|排队|外卖|\b(restaurant|or|book|reserve)\b|店|予約|식당|예약|아니면/i,
     topics: ['yinshi'],
   },
+  /** Nobody should wait for a lucky day while his employer keeps his money. */
+  wages: {
+    says: [
+      /(工资|工钱|薪水|血汗钱)[^。]{0,12}(没给|不给|不发|拖|欠|要不回|要得回|讨)|[欠拖][^。]{0,8}(工资|工钱|薪)|讨薪/,
+      /\b(boss|employer|foreman)\b.{0,40}\b(owes? me|never paid|hasn['’]?t paid|won['’]?t pay|didn['’]?t pay)\b|\bunpaid (wages|overtime|hours)\b|\b(wages|paycheck)\b.{0,30}\b(never came|withheld|weeks late|months late)\b/i,
+      /(給料|賃金|残業代|バイト代)[^。]{0,10}(払われな|払ってくれな|払ってもらえな|もらえな|未払)/,
+      /(월급|임금|알바비|급여)[^.]{0,10}(안 줘|안 주|못 받|밀렸|밀려|체불)/,
+    ],
+    unless: /从不拖|没拖过|会拖|员工的?工资|给工人|给员工|my employees|従業員に|직원(들)? ?(월급|급여)/i,
+    topics: ['', 'qiucai', 'qiuming', 'renshi'],
+  },
   /** A child has paid, or a slip of the finger: that is no loan and no purchase to think over. */
   refund: {
     says: [
