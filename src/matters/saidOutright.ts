@@ -111,6 +111,27 @@ const SAYINGS = {
     ],
     unless: /\b(did i|was|medical (school|board|license)|physical (therap|education|science)\w*|mcat|boards|car|inspection|away)\b|医学院|报告|名单|合格了|医学部|[引ひ]っかかった|의대/i,
   },
+  /** No hexagram has seen the scans, and nothing is scheduled yet. */
+  surgery: {
+    says: [
+      /(要不要|该不该|做不做|用不用|能不能不|需不需要).{0,6}(手术|开刀|动刀|换膝|换关节)|(手术|开刀)(好)?还是|保守(治疗)?还是/,
+      /\b(should|do|can) (i|he|she|we|they|my \w+)\b[^.?!]{0,40}\b(surgery|operations?|operated|replaced|replacement)\b|\b(surgery|operation) or\b|\bor (get |have )?(the |a )?(surgery|operation)\b|\btime for\b.*\b(surgery|replacement)\b/i,
+      /手術(を)?(受け|し)?(る|た)?(べき|ほうが|か[、。？?]|か$|かどうか)/,
+      /수술(을|은)? ?(할까|해야|받을까|받아야|하는 게|받는 게)/,
+    ],
+    unless: /术后|明天|今天|\b(after|since|tomorrow|today|before) (the |my |his |her )?(surgery|operation)\b|手術(の)?後|明日|수술 ?(후|뒤)|내일/i,
+    topics: ['jibing'],
+  },
+  /** Whoever has found a thing needn't look for it. */
+  found: {
+    says: [
+      /(?<!(有人|别人|谁|人家).{0,4})(捡到|拾到|捡了)[^，。我]{0,8}(钱包?|手机|包|卡|身份证|钥匙|戒指|项链|手表|证|伞|现金|块|耳机)/,
+      /\bfound (a|an|some|this|somebody['’]?s|someone['’]?s)( [\w'’]+){0,3} (wallet|purse|phone|bag|backpack|ring|keys?|card|money|cash|watch|jacket|passport|license|laptop|envelope|bracelet|necklace|toy|hat|bike|bucks|dollars)\b.*\b(turn (it|them) in|keep|give (it|them) back|return|owner|street|rest stop|bus|train|parking|sidewalk|park|store|taxi|cab|gas station|what do i do)\b/i,
+      /(財布|スマホ|携帯|鍵|カード|指輪|お金|現金|かばん|カバン|バッグ|傘|定期|時計|帽子|お札|円)を?(拾っ|ひろっ)(?!て(くれ|もら))/,
+      /(?<!(누가|누군가) .{0,6})(지갑|핸드폰|휴대폰|폰|카드|열쇠|반지|돈|현금|가방|신분증|시계|우산|에어팟|만 ?원)[을를]? ?(주웠(?!다는)|주워|주운(?! ?(사람|분))|습득)/,
+    ],
+    unless: /抽屉|老公|梦|交[了给]|换几个|财旺|捡没捡|\b(drawer|husband|wife|boyfriend|girlfriend|son['’]?s room|dream|my (wallet|phone|keys?))\b|夢|꿈/i,
+  },
   /** They haven't set out yet: nobody is overdue, and no police has to look for them. */
   homecoming: {
     says: [
