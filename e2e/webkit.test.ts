@@ -35,6 +35,7 @@ test('WebKit: the first Liuyao board stays when its guide is skipped, and the an
   await phone.tap('自动连摇')
   await phone.sees('先看本卦与变卦')
   await phone.tap('跳过引导')
+  await phone.until('the line under words that open something', `return getComputedStyle(document.querySelector('.view:not(.covered) .opens')).textDecorationLine === 'underline'`)
   await phone.tap('问道AI')
   await phone.tap('问道')
   await phone.tap('继续问道')
