@@ -303,6 +303,18 @@ test('what a pet has eaten counts, though another version has sent a copy that k
   expect(mascotData.get().mascots.tuan).toMatchObject({ experience: 14 })
 })
 
+test('a purse without its time is brought whole to a new phone, and counts on', async () => {
+  await service.call(`POST ${DATA}`, { app_id: 'vlmq', key: 'biz', data: { mascotData: { qiYun: { balance: 959 } } } }, anna.token)
+  await signIn()
+  await fullSync()
+  earnSome(10)
+  await fullSync()
+  changePhone()
+  await signIn()
+  await fullSync()
+  expect(mascotData.get().qiYun.balance).toBe(969)
+})
+
 const ABSURD = { count: 1, choices: {}, shares: { x: { '-mascotData.qiYun.balance': 1e300 } } }
 
 test.each([

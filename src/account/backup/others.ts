@@ -29,8 +29,10 @@ export function explain(records: readonly Rules[], values: Values, origins: read
 
   const purses = sumPaths(records).flatMap((path) => {
     const order = amountAt(values, timeOf(path))
-    const isKnown = !order || (isSure && origins.some(({ picture }) => picture[timeOf(path)] === order))
-    return isKnown ? [] : [[path, { order, amount: amountAt(values, path), had: partsIn(own, path) }] as const]
+    const sum = amountAt(values, path)
+    // A full purse counts without its time, too. An empty one may be none.
+    const isKnown = order ? isSure && origins.some(({ picture }) => picture[timeOf(path)] === order) : !sum || sum === totalOf(own, path)
+    return isKnown ? [] : [[path, { order, amount: sum, had: partsIn(own, path) }] as const]
   })
   const grown = tallyPaths(records, values).flatMap((path) => {
     const amount = amountAt(values, path)
