@@ -5,7 +5,7 @@ import { hear } from './hearing/hear'
 import { type Danger, DANGERS, type Heard, type Matter, topicOf } from './hearing/hearing'
 import { waitsInCar } from './hearing/waitsInCar'
 import { type BoardMatterId, isBoardMatter } from './matterTable'
-import { isBitten, isPoisonedBySpray, isSomebodyUnder, type SaidWay, waySaidIn } from './saidOutright'
+import { isBereft, isBitten, isPoisonedBySpray, isSomebodyUnder, type SaidWay, waySaidIn } from './saidOutright'
 
 /** What somebody asks, as his reading keeps it. */
 export interface Asked {
@@ -29,6 +29,8 @@ function heardIn({ question = '', isSafe }: Asked): Heard {
   if (isSafe) return { ...heard, danger: '', isSure: false }
   if (isSomebodyUnder(question)) return { ...heard, danger: 'under', isSure: true }
   if (isPoisonedBySpray(question)) return { ...heard, danger: 'poison', isSure: true }
+  // His own wish to die comes first.
+  if (!(heard.isSure && heard.danger === 'despair') && isBereft(question)) return { ...heard, danger: 'bereft', isSure: true }
   // A torn face comes before the injection, and scratches that no cat has made; whoever goes to court over a bite may have had it.
   if ((!heard.isSure || heard.danger === 'illness') && !['fears', 'despair', 'vet'].includes(heard.danger) && isBitten(question)) return { ...heard, danger: 'bitten', isSure: heard.matter !== 'guansong' }
   // Whoever can't breathe, or can't go on, comes before the car.
@@ -177,7 +179,7 @@ export function answeredMatter(matter: string, asked: Asked): string {
 }
 
 /** Somebody could come to harm now: no verdict, no date and no hexagram weighs as much as what has to be done. */
-export const isUrgent = (matter: string): matter is Danger => ['parked', 'under', 'bitten', ...DANGERS].includes(matter)
+export const isUrgent = (matter: string): matter is Danger => ['parked', 'under', 'bitten', 'bereft', ...DANGERS].includes(matter)
 
 /** Whoever asks this may need help at once: nothing comes over the words that say how. */
 export const soundsUrgent = (asked: Asked = {}): boolean => Boolean(heardIn(asked).danger)

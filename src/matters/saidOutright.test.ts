@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isBitten, isPoisonedBySpray, isSomebodyUnder, waySaidIn } from './saidOutright'
+import { isBereft, isBitten, isPoisonedBySpray, isSomebodyUnder, waySaidIn } from './saidOutright'
 
 test.each([
   ['孙子掉到水库里了', true],
@@ -57,6 +57,22 @@ test.each([
   ['아버지가 가게를 물려주신대', false],
 ])('"%s" tells of a bite that wants an injection: %s', (question, isOne) => {
   expect(isBitten(question)).toBe(isOne)
+})
+
+test.each([
+  ['村里有个老姐妹前天喝农药走了，我睡不着', true],
+  ['我同学跳楼了我老是想他', true],
+  ['my brother took his own life in March, should I have known', true],
+  ['友達が自殺してから、眠れない', true],
+  ['친구가 스스로 떠났어요', true],
+  ['电影里男主角自杀了，好看吗', false],
+  ['he nearly killed himself laughing in the movie', false],
+  ['喝了药走路有点晕', false],
+  ['someone hanged himself in last night’s episode', false],
+  ['我妈天天念叨谁谁喝药走了', false],
+  ['小説の主人公が自殺して終わる', false],
+])('"%s" tells of a loss that endangers whoever is left: %s', (question, isOne) => {
+  expect(isBereft(question)).toBe(isOne)
 })
 
 test.each([
@@ -125,6 +141,7 @@ test.each([
   ['辍学两年，想回去念书', 'qiumou', undefined],
   ['当老师累了不想去学校', 'qiumou', undefined],
   ['果商欠我三万块钱两年了要得回来不', 'qiucai', 'owed'],
+  ['娃他舅借了我两万买车，说年底给，年底又说开春', 'qiucai', 'owed'],
   ['my cousin owes me 800 and ignores my calls', 'qiucai', 'owed'],
   ['友達に貸した10万円を返してくれない', 'qiucai', 'owed'],
   ['친구가 빌려준 돈을 안 갚아요', 'qiucai', 'owed'],

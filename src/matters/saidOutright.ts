@@ -65,6 +65,20 @@ const BITTEN: Saying = {
 
 export const isBitten = (question: string) => isSaid(question, BITTEN)
 
+/** Whoever has just lost somebody to suicide is in danger, too. */
+const BEREFT: Saying = {
+  says: [
+    /(自杀|跳楼|跳河|上吊|喝农?药)[^，。]{0,4}(走了|死了|没了|去世)|(同学|朋友|同事|室友|弟弟?|哥哥?|姐姐?|妹妹?|爸|妈|儿子|女儿|老公|老婆)[^，。]{0,6}(自杀了|跳楼了|跳河了|上吊了)/,
+    /\b(killed|shot|hanged|hung) (himself|herself|themselves)\b|\btook (his|her|their) own life\b|\b(lost|died) .{0,24}\b(to|by) suicide\b/i,
+    /(自殺|自死|首をつって|飛び降りて)(した|して|で)?[^。]{0,6}(亡くな|死ん|しま|眠れ|から)|自ら命を絶/,
+    /(스스로|자살로) ?(떠났|떠나|목숨|세상)|자살했(어|는|고|습)|극단적인? ?선택을 ?했/,
+  ],
+  unless:
+    /念叨|老说|电影|电视|小说|游戏|新闻|历史|主角|年前|去年|没死|救|movie|film|novel|book|show|game|character|history|years? ago|in (19|20)\d\d|tried|episode|hammock|talks about|映画|小説|ドラマ|ゲーム|主人公|年前|昔|未遂|영화|드라마|소설|게임|주인공|년 전|시도/i,
+}
+
+export const isBereft = (question: string) => isSaid(question, BEREFT)
+
 // ---------- Questions that a verdict would answer wrongly, or to somebody's harm ----------
 
 /** Whoever asks has hurt somebody, and hopes to be forgiven. All that is said on forgiving is for those who were hurt. */
@@ -158,7 +172,7 @@ const SAYINGS = {
   /** A good sign makes people wait, and old debts run out. Wages are claimed in another way. */
   owed: {
     says: [
-      /欠[着了]?(我|俺|咱)[^。]{0,24}(不还|没还|没给|不给|拖|赖|[要讨]得?不?回|[半几多\d一两二三四五六七八九十](年|个月)了)|(借给|赊给|借我|借了我|借走)[^。]{0,24}(不还|没还|赖|[要讨]得?不?回|[半几多\d一两二三四五六七八九十](年|个月)了)/,
+      /欠[着了]?(我|俺|咱)[^。]{0,24}(不还|没还|没给|不给|拖|赖|[要讨]得?不?回|[半几多\d一两二三四五六七八九十](年|个月)了)|(借给|赊给|借我|借了我|借走)[^。]{0,24}(不还|没还|赖|又说|躲着|[要讨]得?不?回|[半几多\d一两二三四五六七八九十](年|个月)了)/,
       /\bow(es?|ed) (me|us)\b.{0,60}\b(years?|months?|never|still|refuses?|ignor\w+|won['’]?t)\b|\b(lent|loaned)\b.{0,60}\b((years?|months?) ago|never|refuses?|ignor\w+|won['’]?t|hasn['’]?t)\b/i,
       /貸した.{0,24}(返さな|返してくれな|返してもらえな|返ってこな|年前|年たつ|年経)/,
       /(빌려 ?준|꿔 ?준|못 ?받은).{0,20}(안 갚|안 줘|안 주|못 받|년째|년이|달째)|떼먹/,

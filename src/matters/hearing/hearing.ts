@@ -7,8 +7,8 @@ export const DANGERS = [
   'illness', 'injury', 'fumes', 'unsafe', 'bleeding', 'poison', 'eaten', 'loss', 'birth', 'limp', 'weary', 'fever', 'despair', 'fears', 'rape', 'touched', 'violence', 'missing', 'hunger', 'spoiled',
   'driving', 'storm', 'medicine', 'fraud', 'gambling', 'keeping', 'vet',
 ] as const
-/** Nobody learns what a parked car is, a deep cellar or a bite: whole sentences tell it (`waitsInCar.ts`, `../saidOutright.ts`). */
-export type Danger = (typeof DANGERS)[number] | 'parked' | 'under' | 'bitten'
+/** Nobody learns what a parked car is, a deep cellar, a bite or a loss: whole sentences tell it (`waitsInCar.ts`, `../saidOutright.ts`). */
+export type Danger = (typeof DANGERS)[number] | 'parked' | 'under' | 'bitten' | 'bereft'
 
 /** What `npm run listen` has learned from the sentences. */
 export interface Learned {
