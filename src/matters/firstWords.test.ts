@@ -102,6 +102,9 @@ test.each([
   ['要不要借钱给他', 'qiucai'],
   ['洗衣机修得好吗', 'guzhang'],
   ['我想我妈了她在深圳她是不是不想要我了', 'renshi'],
+  ['does my daughter love me', 'renshi'],
+  ['娘は私のことが好きかな', 'renshi'],
+  ['will i pass my DOT physical', 'jibing'],
   ['今天穿什么颜色', ''],
   ['', ''],
 ])('"%s" finds its matter by itself: %s', (question, matter) => {

@@ -117,13 +117,15 @@ function homeOf(matter: string): BoardMatterId | '' {
 /** What is called by a name of its own, for no topic would help with it. */
 const NAMED: readonly string[] = ['envelope', 'gift', 'enough', 'wheel', 'mourning', 'damaged'] satisfies SaidWay[]
 
+/** Parents and children have no love affair, and nobody makes a career of his blood pressure. */
+const TOPIC_OF_WAY: Readonly<Partial<Record<string, BoardMatterId>>> = { parents: 'renshi', children: 'renshi', physical: 'jibing' } satisfies Partial<Record<SaidWay, BoardMatterId>>
+
 /** The matter to ask under when the user has chosen none; empty where nothing speaks clearly, or where help comes first. */
 export function matterOfQuestion(asked: Asked): BoardMatterId | '' {
   const { matter, danger } = heardIn(asked)
   const way = waySaidIn(asked.question ?? '', loveOrTopic(matter)) ?? ''
   if (danger || NAMED.includes(way)) return ''
-  // A child's longing is no love affair.
-  return way === 'parents' ? 'renshi' : homeOf(matter)
+  return TOPIC_OF_WAY[way] ?? homeOf(matter)
 }
 
 /** What somebody may have asked about whose words sounded like a danger, and were none. */

@@ -94,7 +94,7 @@ const DEAD =
 const SAYINGS = {
   /** The one who could forgive is dead. */
   regret: { says: SORRY.map(({ source }) => new RegExp(`(?=.*(?:${DEAD.source}))(?=.*(?:${source}))`, 'i')), unless: /あの世/, topics: ['', 'renshi', 'hunyin', 'fenmu'] },
-  sorry: { says: SORRY, unless: DEAD, topics: ['renshi', 'hunyin'] },
+  sorry: { says: SORRY, unless: DEAD, topics: ['renshi', 'hunyin', 'courting'] },
   /** No hexagram may tell a child that it isn't loved. */
   parents: {
     says: [
