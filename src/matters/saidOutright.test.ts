@@ -199,6 +199,9 @@ test.each([
   ['Can we move back into the house after the flood?', '', 'damaged'],
   ['지진으로 금 간 집, 고쳐서 살 수 있을까요', 'zhufang', 'damaged'],
   ['我家灶打不着火，能不能修好', 'guzhang', undefined],
+  ['父の家、地震で傾いたまま。解体させるべき？', '', 'damaged'],
+  ['父がまた船に乗ると言ってききません。止めるべきでしょうか', 'zhufang', 'wheel'],
+  ['発表会の記念品、生徒に何がいい？', '', 'gift'],
 ])('"%s", asked under "%s", has its own way: %s', (question, topic, way) => {
   expect(waySaidIn(question, topic)).toBe(way)
 })
