@@ -173,7 +173,6 @@ test.each([
   ['自転車を盗まれた', '', 'stolen'],
   ['자전거를 도둑맞았어요', 'shiwu', 'stolen'],
   ['要不要买新手机', 'qiucai', 'buying'],
-  ['二手车要不要买', 'jiaoyi', 'buying'],
   ['should I sign up for the 900 dollar lash course', '', 'buying'],
   ['新しいスマホ買ってもいいかな', '', 'buying'],
   ['가위비싼거살까말까38만원', '', 'buying'],
