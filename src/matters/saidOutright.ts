@@ -136,6 +136,16 @@ const SAYINGS = {
     unless: /术后|明天|今天|\b(after|since|tomorrow|today|before) (the |my |his |her )?(surgery|operation)\b|手術(の)?後|明日|수술 ?(후|뒤)|내일/i,
     topics: ['jibing'],
   },
+  /** Whoever is on the way, and thinks of the stove at home. */
+  stove: {
+    says: [
+      /(煤气|燃气|灶|炉子|炉火|熨斗|电热毯|蜡烛|取暖器|电磁炉)(上的火|火)?(是不是|有没有|到底|好像|我)*(关了没|关了吗|没关|忘了?关|关没关|拔了吗|拔没拔)|(忘了?|没)关(煤气|燃气|灶|炉子|熨斗|电热毯|蜡烛|取暖器)/,
+      /\b(did|have) i (really )?(leave|left|turn(ed)? off|switch(ed)? off|unplug(ged)?|shut off|blow out|blown out)\b.*\b(stove|oven|iron|gas(?! station)|candles?|heater|burner|straightener|hot ?plate|griddle)\b|\bi (think i |might have |may have |probably )?(left|forgot) (to turn off )?(the|my) (stove|oven|iron|gas|candles?|heater|burner|straightener)( on)?\b/i,
+      /(火|ガス|コンロ|アイロン|ストーブ|こたつ|ろうそく)(を|は|の)?(ちゃんと)?(消した|止めた|切った|消し忘れ|つけっぱなし)(かな|っけ|か|かも|た)/,
+      /(가스|가스 ?불|다리미|전기장판|난로|고데기|촛불|인덕션)(를|을|불을|불)? ?(안 )?(껐나|껐을까|껐는지|잠갔나|잠갔는지|켜 ?놓고 (나온|나왔|온)|끄고 나왔나|안 끄고|안 끈)/,
+    ],
+    unless: /梦|昨天|去年|以为|原来|\b(dream|last (week|year)|yesterday|hadn['’]?t)\b|昨日|[戻もど]ったら|夢|어제|작년|꿈/i,
+  },
   /** Whoever has found a thing needn't look for it. */
   found: {
     says: [
