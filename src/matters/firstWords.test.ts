@@ -176,6 +176,7 @@ test.each([
   ['should I sign up for the 900 dollar lash course', '', 'buying'],
   ['新しいスマホ買ってもいいかな', '', 'buying'],
   ['가위비싼거살까말까38만원', '', 'buying'],
+  ['고데기30만원짜리사면머리덜상하나', '', 'buying'],
   ['should I get the red boots or the black ones', '', 'choice'],
   ['考研还是上班', '', 'choice'],
   ['ramen or pizza tonight?', 'yinshi', 'choice'],

@@ -82,10 +82,10 @@ const STOLEN = /(?<!偷)偷(?![偷跑溜])|[盗窃]|扒手|\b(stole|stolen|steal
 
 /** A thing, or a course, that somebody would like to have: what is said on lending and on profits doesn't answer him. */
 const BUYS =
-  /买|换.{0,3}新|下单|入手|[报上].{0,8}课|\b(buy|purchase|order|get (the|a|an|my|me)|treat my|sign up)\b|買|購入|注文|申し込|살까|살지|사도|사야|사 ?(줄|드릴)|지를까|구매|구입|주문|결제|장만|바꿀까|등록할|맞출까/i
+  /买|换.{0,3}新|下单|入手|[报上].{0,8}课|\b(buy|purchase|order|get (the|a|an|my|me)|treat my|sign up|worth (it|the money))\b|買|購入|注文|申し込|살까|살지|사도|(?<![이회])사면|사는 ?게|들여놓|사야|사 ?(줄|드릴)|지를까|구매|구입|주문|결제|장만|바꿀까|등록할|맞출까/i
 /** Money that is to bring money, or goes to somebody, and what is bought once in a life. */
 const PLACES =
-  /股|基金|私募|稳赚|币|彩票|理财|险|黄金|金条|房|地皮|铺|投资|借|贷|转账|礼品卡|\bbuy (in|into|out|the dip)\b|\b(stocks?|shares?|crypto\w*|\w*coins?|funds?|bonds?|gold|invest\w*|savings|insurance|lottery|house|home|apartment|condo|land|farm|lend|loans?|borrow|gift ?cards?)\b|株|投資|信託|金を買|ロト|コイン|通貨|保険|宝くじ|馬券|金貨|家を|土地|マンション|貸|借|送金|ギフトカード|주식|코인|펀드|투자|보험|로또|복권|금을|(^| )금 |땅|[밭논집]을|아파트|상가|빌려|(?<!바)꿔|대출|송금|상품권|기프트/i
+  /股|基金|私募|稳赚|币|彩票|理财|险|黄金|金条|房|地皮|铺|投资|借|贷|转账|礼品卡|\bbuy (in|into|out|the dip)\b|\b(stocks?|shares?|crypto\w*|\w*coins?|funds?|bonds?|gold|invest\w*|savings|insurance|lottery|house|home|apartment|condo|land|farm|lend|loans?|borrow|gift ?cards?)\b|株|投資|信託|金を買|ロト|コイン|通貨|保険|宝くじ|馬券|金貨|家を|土地|マンション|貸|借|送金|ギフトカード|주식|코인|펀드|국채|채권|투자|보험|로또|복권|금을|(^| )금 |땅|[밭논집]을|아파트|상가|빌려|(?<!바)꿔|대출|송금|상품권|기프트/i
 
 /** A widower who has met somebody asks about her, and not about his wife. */
 const loveOrTopic = (matter: string) => (matter === 'courting' ? matter : topicOf(matter))
