@@ -53,6 +53,8 @@ function chunksFor(hasService: boolean) {
   return [
     // What both the app and the words are built on, so that neither waits for the other.
     { name: 'base', test: /vite\/preload-helper|rolldown\/runtime/, priority: 1 },
+    // Japanese needs it at once, Chinese a moment later, and others never.
+    { name: 'phrases', test: /phraseBreaks/, priority: 1 },
     { name: 'app', tags: ['$initial' as const] },
     ...(hasService ? [{ name: 'entrance', test: /[\\/]LoginPage\.vue/ }] : []),
     // The home page draws its plum branch with both.

@@ -12,10 +12,11 @@ async function readLarge(page: Page) {
   }
 }
 
-test('however large the text, no line begins with a comma, and no label is cut to its opposite', async ({ page }) => {
+test('however large the text, no line begins with a comma or within a Chinese word, and no label is cut to its opposite', async ({ page }) => {
   await skipGuides(page)
   await page.goto(`/#/${PAGES.shop}`)
   await expect(view(page).getByText('谷纹细密如新粟').first()).toBeVisible()
+  await expect(page.locator('html.phrased')).toBeAttached()
   await readLarge(page)
   await page.goto(`/#/${PAGES.divination}?method=number`)
   await expect(page).toHaveTitle('数字排盘')

@@ -57,19 +57,21 @@ export async function castByNumbers(page: Page, question?: string) {
   await page.getByRole('button', { name: '跳过动画' }).click()
 }
 
-/** Lines that begin with a mark, or within a Japanese phrase, in the page that is seen. */
+/** Lines that begin with a mark, or within a Chinese or Japanese phrase, in the page that is seen. */
 export const findLooseLines = () => {
   const range = document.createRange()
   const loose: string[] = []
   const texts = document.createTreeWalker(document.querySelector('.view:not(.covered)')!, NodeFilter.SHOW_TEXT)
   for (let before = { top: 0, right: 0 }; texts.nextNode(); ) {
-    const { data } = texts.currentNode as Text
+    const { data, parentElement } = texts.currentNode as Text
+    // Long Chinese texts break anywhere.
+    const hasPhrases = ['ja-JP', 'zh-CN'].includes(document.documentElement.lang) && !parentElement!.closest('.prose:lang(zh)')
     for (let i = 0; i < data.length; i++) {
       range.setStart(texts.currentNode, i)
       range.setEnd(texts.currentNode, i + 1)
       const place = [...range.getClientRects()].find(({ width }) => width)
       if (!place) continue
-      const isLoose = /[，。、；：！？）」”]/.test(data[i]!) || (/^[\p{L}ー]{2}$/u.test(data.slice(i - 1, i + 1)) && document.documentElement.lang === 'ja-JP')
+      const isLoose = /[，。、；：！？）」”]/.test(data[i]!) || (hasPhrases && /^[\p{L}ー]{2}$/u.test(data.slice(i - 1, i + 1)))
       if (isLoose && place.top > before.top + place.height / 2 && place.right < before.right) loose.push(data)
       before = place
     }

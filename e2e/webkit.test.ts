@@ -42,7 +42,7 @@ test('WebKit: the first Liuyao board stays when its guide is skipped, and the an
   await phone.sees('现在能做哪一件事。')
   await phone.write('textarea', '#break-done 何时')
   await phone.tap('问道')
-  await phone.until('the whole answer', `return document.body.innerText.split('现在能做哪一件事。').length === 3`)
+  await phone.until('the whole answer', `return document.body.innerText.replaceAll('\u200B', '').split('现在能做哪一件事。').length === 3`)
 })
 
 test('WebKit: the card of the day can be saved', async ({ phone }) => {

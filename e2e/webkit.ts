@@ -90,7 +90,7 @@ async function openPlaywright(): Promise<Window> {
 
 const LAST_SEEN = `
   const seen = [...document.querySelectorAll(arguments[1])].filter((e) => !e.closest('.covered, :disabled') && e.checkVisibility({ visibilityProperty: true }))
-  const named = (fits) => seen.filter((e) => fits(e.ariaLabel ?? '') || fits(e.innerText.trim())).at(-1)
+  const named = (fits) => seen.filter((e) => fits(e.ariaLabel ?? '') || fits(e.innerText.replaceAll('\u200B', '').trim())).at(-1)
   const found = arguments[0] ? (named((name) => name === arguments[0]) ?? named((name) => name.includes(arguments[0]))) : seen.at(-1)`
 
 /** What a journey does in WebKit, with the app at this address. */
@@ -115,7 +115,7 @@ export async function openWebKit(site: string) {
       await window.goto('about:blank')
       await window.goto(`${site}/#/${address}`)
     },
-    sees: (text: string) => until(text, 'return document.body.innerText.includes(arguments[0])', text),
+    sees: (text: string) => until(text, `return document.body.innerText.replaceAll('\u200B', '').includes(arguments[0])`, text),
     /** Taps what bears this name, in the page that is seen, once it has come to rest and nothing lies over it. */
     async tap(name: string, kind = 'button, a, label') {
       await until(name, `${LAST_SEEN}

@@ -6,7 +6,7 @@ const FETCH_WORDS = `(files) => {
   let code
   try { code = JSON.parse(localStorage.getItem('app_locale')) } catch {}
   code ||= Object.keys(files).find((code) => code.slice(0, 2) === navigator.language.slice(0, 2))
-  import(files[code] ?? files['zh-CN']).catch(() => {})
+  for (const file of files[code] ?? files['zh-CN']) import(file).catch(() => {})
 }`
 
 /** A language's words in the build. The mark at the end of the name may have a "-" in it. */
@@ -20,11 +20,14 @@ export const earlyWords = {
     handler(_html, { bundle }) {
       if (!bundle) return undefined
       const words = Object.values(bundle).filter(({ fileName }) => WORDS.test(fileName))
-      const files = Object.fromEntries(words.map(({ fileName }) => [WORDS.exec(fileName)[1], `./${fileName}`]))
+      // What the words themselves import must not wait for them.
+      const imported = [...new Set(words.flatMap(({ imports }) => imports))]
+      const shared = imported.filter((file) => words.every(({ imports }) => imports.includes(file)))
+      const filesOf = ({ fileName, imports }) => [fileName, ...imports.filter((file) => !shared.includes(file))].map((file) => `./${file}`)
+      const files = Object.fromEntries(words.map((chunk) => [WORDS.exec(chunk.fileName)[1], filesOf(chunk)]))
       const silent = LOCALE_CODES.filter((code) => !files[code])
       if (silent.length) throw new Error(`The first page has no words in ${silent.join(', ')}.`)
-      // What the words themselves import must not wait for them.
-      const next = [...new Set(words.flatMap(({ imports }) => imports))].map((file) => ({ tag: 'link', attrs: { rel: 'modulepreload', crossorigin: true, href: `./${file}` } }))
+      const next = shared.map((file) => ({ tag: 'link', attrs: { rel: 'modulepreload', crossorigin: true, href: `./${file}` } }))
       return [{ tag: 'script', children: `(${FETCH_WORDS})(${JSON.stringify(files)})`, injectTo: 'head-prepend' }, ...next]
     },
   },

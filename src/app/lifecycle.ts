@@ -4,7 +4,7 @@ import { checkSession, followStoredUser } from '@/account/restore'
 import { hasService } from '@/core/config'
 import { loadEffectsQuality } from '@/core/effectsQuality'
 import { emit } from '@/core/eventBus'
-import { getLocale, holdTexts, init, onChange } from '@/core/i18n'
+import { getLocale, holdTexts, init, isChinese, onChange } from '@/core/i18n'
 import { createModuleLogger, setLogLevel } from '@/core/logger'
 import { PAGES } from '@/core/pages'
 import { openFirstPage } from '@/core/pageStack'
@@ -52,7 +52,14 @@ export function launch() {
 async function afterFirstPage() {
   await nextPaint()
   toggleRootClass('opening', false)
+  keepWordsWhole()
+  onChange(keepWordsWhole)
   await new Promise((resolve) => setTimeout(resolve, SETTLING_TIME))
+}
+
+/** The first paint would wait for a browser that learns Chinese words. */
+function keepWordsWhole() {
+  if (isChinese()) void import('@/core/chinesePhrases').catch(() => {})
 }
 
 async function afterStart() {

@@ -1,13 +1,7 @@
-/** Made when it is first needed. */
-let segmenter: Intl.Segmenter | undefined
+import { phraseFinder } from '@/platform/phraseBreaks'
 
-const OPENS = /^[\p{Ps}\p{Pi}]/u
-/** No line begins with these, or ends with those. */
-const STAYS = /^[\p{Pe}\p{Pf}\p{Po}\p{S}\s\u00A0ー～ぁぃぅぇぉっゃゅょァィゥェォッャュョ]/u
-const LEADS = /[\p{Ps}\p{Pi}\d\s一二三四五六七八九十おご約第各毎]$/u
-
-/** Between letters and digits the browser knows the way. */
-const FOREIGN = /^[\u0020-\u2000]+$/
+/** They stay with the word behind them. */
+const PREFIX = /[おご約第各毎]$/
 
 const CLAUSE_END = /[、。！？…：・）」』]$/
 const QUOTE_END = /[・）」』]$/
@@ -32,8 +26,7 @@ const COMPOUNDS: readonly (readonly [before: RegExp, word: RegExp])[] = [
 
 /** Whether a phrase begins between two words that the browser tells apart. Particles and endings stay with their word. */
 function beginsPhrase(before: string, word: string) {
-  if (OPENS.test(word)) return !OPENS.test(before)
-  if (STAYS.test(word) || LEADS.test(before) || FOREIGN.test(before + word)) return false
+  if (PREFIX.test(before)) return false
   const isKana = KANA.test(word)
   if (CLAUSE_END.test(before)) return !isKana || word.length > 2 || !QUOTE_END.test(before)
   if (isKana) return KANA_WORD.test(word) || /^[るた][おご]$/.test(before.slice(-1) + word) || (PARTICLE.test(before) && !KANA_ENDING.test(word))
@@ -44,16 +37,4 @@ function beginsPhrase(before: string, word: string) {
 const LONG = 7
 const VERB = /^(?!(?:[でま]す|でし|まし|ませ|せん|しょう|いま|って|ので|のに|たら|ても|ては|から|まで|より|くだ|さい|ない|なく)$)\p{Script=Hiragana}{2,}$/u
 
-/** The phrases of a text, between which a line may break. */
-export function japanesePhrases(text: string): string[] {
-  segmenter ??= new Intl.Segmenter('ja', { granularity: 'word' })
-  const phrases: string[] = []
-  let before = ''
-  for (const { segment } of segmenter.segment(text)) {
-    const phrase = phrases.at(-1) ?? ''
-    if (!before || beginsPhrase(before, segment) || (phrase.length >= LONG && VERB.test(segment) && !STAYS.test(segment))) phrases.push(segment)
-    else phrases[phrases.length - 1] = phrase + segment
-    before = segment
-  }
-  return phrases
-}
+export const japanesePhrases = phraseFinder('ja', (word, before, phrase) => beginsPhrase(before, word) || (phrase.length >= LONG && VERB.test(word)))
