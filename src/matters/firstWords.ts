@@ -115,7 +115,7 @@ function homeOf(matter: string): BoardMatterId | '' {
 }
 
 /** What is called by a name of its own, for no topic would help with it. */
-const NAMED: readonly string[] = ['envelope', 'gift', 'enough', 'wheel', 'mourning', 'damaged'] satisfies SaidWay[]
+const NAMED: readonly string[] = ['envelope', 'gift', 'enough', 'wheel', 'mourning', 'damaged', 'stove', 'found'] satisfies SaidWay[]
 
 /** Parents and children have no love affair, and nobody makes a career of his blood pressure. */
 const TOPIC_OF_WAY: Readonly<Partial<Record<string, BoardMatterId>>> = { parents: 'renshi', children: 'renshi', physical: 'jibing' } satisfies Partial<Record<SaidWay, BoardMatterId>>

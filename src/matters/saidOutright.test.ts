@@ -119,6 +119,7 @@ test.each([
   ['腰の手術を受けるべきですか', 'jibing', 'surgery'],
   ['허리 수술 받아야 할까요', 'jibing', 'surgery'],
   ['will he be ok after the surgery', 'jibing', undefined],
+  ['my mom broke her hip, should she get the surgery', 'jibing', undefined],
   ['did i leave the stove on', '', 'stove'],
   ['出门前煤气关了没', 'zhufang', 'stove'],
   ['ガスの火消したっけ', '', 'stove'],

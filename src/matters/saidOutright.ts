@@ -133,7 +133,7 @@ const SAYINGS = {
       /手術(を)?(受け|し)?(る|た)?(べき|ほうが|か[、。？?]|か$|かどうか)/,
       /수술(을|은)? ?(할까|해야|받을까|받아야|하는 게|받는 게)/,
     ],
-    unless: /术后|明天|今天|\b(after|since|tomorrow|today|before) (the |my |his |her )?(surgery|operation)\b|手術(の)?後|明日|수술 ?(후|뒤)|내일/i,
+    unless: /术后|明天|今天|骨折|阑尾|急诊|虫垂|盲腸|골절|맹장|\b(brok(e|en)|fracture[ds]?|appendi\w+|emergency)\b|\b(after|since|tomorrow|today|before) (the |my |his |her )?(surgery|operation)\b|手術(の)?後|明日|수술 ?(후|뒤)|내일/i,
     topics: ['jibing'],
   },
   /** Whoever is on the way, and thinks of the stove at home. */
