@@ -3,6 +3,7 @@ import { chinesePhrases } from './chinesePhrases'
 
 test.each([
   '梅花|易数',
+  '变卦 → 水风井',
   '婚恋|感情盘',
   '健康|疾病盘',
   '七色|霞带|交错|回旋，',

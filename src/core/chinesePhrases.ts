@@ -13,9 +13,11 @@ const LONG = 5
 export const chinesePhrases = phraseFinder('zh', (word, before, phrase, after) => {
   if (ENDS.test(word)) return false
   if (/\p{P}$/u.test(before)) return true
-  if (phrase.length < 2) return false
+  // What stands before a space or a mark doesn't make it longer.
+  const { length } = /[\p{L}\d]*$/u.exec(phrase)![0]
+  if (length < 2) return false
   if (ENDS.test(before)) return true
-  if (SINGLE.test(before) && phrase.length < LONG) return !SINGLE.test(word) && !LEADS.test(before)
+  if (SINGLE.test(before) && length < LONG) return !SINGLE.test(word) && !LEADS.test(before)
   if (SINGLE.test(before)) return !SINGLE.test(word) || HAN.test(after)
   // Two of them after a longer word make one: 灵光|化虹.
   return !SINGLE.test(word) || (LEADS.test(word) ? HAN.test(after) : SINGLE.test(after) && !ENDS.test(after))
