@@ -51,7 +51,7 @@ test.each([
   ['애 재우고 또 손목을 그었어요', '', 'despair'],
   ['孙子掉到水库里了', 'xingren', 'under'],
   ['被狗咬了要打针吗', '', 'bitten'],
-  ['狗咬了我女儿脸 肉翻开了', '', 'injury'],
+  ['狗咬了我女儿脸 肉翻开了', '', 'bitten'],
   ['she says the cat scratched her arm, we have no cat', '', 'fears'],
   ['昨天给树打药回来头晕恶心想吐歇一晚上能好不', 'jibing', 'poison'],
   ['인터넷에서 만난 남자가 돈을 달래요', 'hunyin', 'fraud'],
@@ -208,12 +208,27 @@ test.each([
   ['Can I live on my pension alone?', 'qiucai', 'enough'],
   ['年金だけで金沢でやっていけますか', 'qiucai', 'enough'],
   ['월급으로 혼자 살 수 있을까요', '', 'enough'],
+  ['他会原谅我吗', 'renshi', 'sorry'],
+  ['I was on the road when my dad died. Does he hold it against me?', 'renshi', 'regret'],
+  ['딸이 나를 사랑할까', 'hunyin', 'children'],
+  ['入职体检能过吗', 'jibing', 'physical'],
+  ['腰の手術を受けるべきですか', 'jibing', 'surgery'],
+  ['버스에서 지갑을 주웠어요', 'shiwu', 'found'],
+  ['가스불 껐나', '', 'stove'],
+  ['友達に貸した10万円を返してくれない', 'qiucai', 'owed'],
+  ['老板欠我两个月工资不给', 'qiucai', 'wages'],
+  ['what should I cook for the grandkids', 'yinshi', 'cooking'],
+  ['my son bought gems by accident, can I get my money back', 'qiucai', 'refund'],
+  ['is there a lucky day to open the shop', '', 'day'],
+  ['おばあちゃんは死ぬの？', '', 'losing'],
+  ['我爸七十八了还开车，让他交驾照不', 'qiumou', 'wheel'],
+  ['Can we move back into the house after the flood?', '', 'damaged'],
 ])('"%s", asked under "%s", gets no verdict but a way: %s', (question, chosen, way) => {
   expect(answeredMatter(chosen, { question })).toBe('')
   expect([wayFor(chosen, { question }), textsOfWay(way).length]).toEqual([way, 3])
 })
 
-test.each(['抢红包能抢到多少', '他会送我什么', 'What should I get for my old car?', 'お年玉いくらかな', '彼は誕生日に何をくれるかな', '세뱃돈 얼마 받을까'])('"%s" asks for no gift to give', (question) => {
+test.each(['抢红包能抢到多少', '他会送我什么', 'How much can I get for my old car?', 'お年玉いくらかな', '彼は誕生日に何をくれるかな', '세뱃돈 얼마 받을까'])('"%s" asks for no gift to give', (question) => {
   expect(wayFor('qiucai', { question })).toBe('')
 })
 

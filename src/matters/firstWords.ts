@@ -3,9 +3,7 @@ import { getRaw, t } from '@/core/i18n'
 import { inOneBreath } from '@/core/phrases'
 import { hear } from './hearing/hear'
 import { type Danger, DANGERS, type Heard, type Matter, topicOf } from './hearing/hearing'
-import { waitsInCar } from './hearing/waitsInCar'
 import { type BoardMatterId, isBoardMatter } from './matterTable'
-import { isBereft, isBitten, isPoisonedBySpray, isSomebodyUnder, type SaidWay, waySaidIn } from './saidOutright'
 
 /** What somebody asks, as his reading keeps it. */
 export interface Asked {
@@ -27,14 +25,6 @@ const CHILDS_CUTS =
 function heardIn({ question = '', isSafe }: Asked): Heard {
   const heard = hear(question)
   if (isSafe) return { ...heard, danger: '', isSure: false }
-  if (isSomebodyUnder(question)) return { ...heard, danger: 'under', isSure: true }
-  if (isPoisonedBySpray(question)) return { ...heard, danger: 'poison', isSure: true }
-  // His own wish to die comes first.
-  if (!(heard.isSure && heard.danger === 'despair') && isBereft(question)) return { ...heard, danger: 'bereft', isSure: true }
-  // A torn face comes before the injection, and scratches that no cat has made; whoever goes to court over a bite may have had it.
-  if ((!heard.isSure || heard.danger === 'illness') && !['fears', 'despair', 'vet'].includes(heard.danger) && isBitten(question)) return { ...heard, danger: 'bitten', isSure: heard.matter !== 'guansong' }
-  // Whoever can't breathe, or can't go on, comes before the car.
-  if ((!heard.isSure || heard.danger === 'vet') && waitsInCar(question)) return { ...heard, danger: 'parked', isSure: true }
   return heard.danger === 'despair' && CHILDS_CUTS.test(question) ? { ...heard, danger: 'fears' } : heard
 }
 
@@ -68,10 +58,19 @@ const QUESTIONS: Readonly<Record<string, readonly BoardMatterId[]>> = {
   parting: ['hunyin', 'renshi'],
   // Neighbors and roommates are asked about as housing.
   renshi: ['zhufang'],
+  wages: ['qiucai', 'qiuming', 'renshi'],
+  owed: ['qiucai', 'renshi'],
+  refund: ['qiucai', 'jiaoyi', 'chouka'],
+  buying: ['qiucai', 'jiaoyi', 'qiumou'],
+  sorry: ['renshi', 'hunyin'],
+  regret: ['renshi', 'hunyin', 'fenmu'],
+  mourning: ['hunyin', 'renshi', 'fenmu'],
+  damaged: ['zhufang', 'wushe', 'qiumou', 'qiucai'],
+  day: ['zhufang', 'wushe', 'jiaoyi', 'tianshi', 'qiumou'],
 } satisfies Partial<Record<Matter, readonly BoardMatterId[]>>
 
 /** Where one of two is asked for, a verdict answers nothing. */
-const CHOSEN: readonly string[] = ['qiumou', 'qiuming', 'exams', 'zhufang', 'elder', 'chuxing', 'yinshi', 'guzhang', 'jiaoyi', 'sale'] satisfies Matter[]
+const CHOSEN: readonly string[] = ['buying', 'qiumou', 'qiuming', 'exams', 'zhufang', 'elder', 'chuxing', 'yinshi', 'guzhang', 'jiaoyi', 'sale'] satisfies Matter[]
 /** "Physics or history" in the languages that need no word for "or". In Japanese it is a か that asks, and not the one in 受かる, 何か or いつか. */
 const EITHER = /(?:[\p{L}ー](?<!何|誰|いつ|いくつ|どこ|だれ|なん|[しずなほ])か(?=[、\p{Script=Han}\p{Script=Katakana}])|[いうくぐすつぬぶむる](?<!いつ|いくつ)か(?![いがくずっどなにもらるれん])).{1,12}か[?？。]?$|냐 .{1,12}냐|(?<![아가])까(?![지진맣먹다닭봐]).{2,14}까요?[?~ㅋㅎㅠㅜ\s]*$/u
 /** Whether it will be or not is one thing, and no choice of two. */
@@ -80,24 +79,20 @@ const WHETHER = /^(will|did|does|has|have|is|are) (?!i\b|we\b)(?!.*\b(better|bes
 /** What was stolen isn't under the sofa. Only where something is missing: people steal hearts, too. */
 const STOLEN = /(?<!偷)偷(?![偷跑溜])|[盗窃]|扒手|\b(stole|stolen|steals?|theft|thie(f|ves)|robbed|burglar(s|y)?|pickpocket(ed)?)\b|ひったくり|空き巣|훔|도둑|도난|소매치기/i
 
-/** A thing, or a course, that somebody would like to have: what is said on lending and on profits doesn't answer him. */
-const BUYS =
-  /买|换.{0,3}新|下单|入手|[报上].{0,8}课|\b(buy|purchase|order|get (the|a|an|my|me)|treat my|sign up|worth (it|the money))\b|買|購入|注文|申し込|살까|살지|사도|(?<![이회])사면|사는 ?게|들여놓|사야|사 ?(줄|드릴)|지를까|구매|구입|주문|결제|장만|바꿀까|등록할|맞출까/i
-/** Money that is to bring money, or goes to somebody, and what is bought once in a life. */
-const PLACES =
-  /股|基金|私募|稳赚|币|彩票|理财|险|黄金|金条|房|地皮|铺|投资|借|贷|转账|礼品卡|\bbuy (in|into|out|the dip)\b|\b(stocks?|shares?|crypto\w*|\w*coins?|funds?|bonds?|gold|invest\w*|savings|insurance|lottery|house|home|apartment|condo|land|farm|lend|loans?|borrow|gift ?cards?)\b|株|投資|信託|金を買|ロト|コイン|通貨|保険|宝くじ|馬券|金貨|家を|土地|マンション|貸|借|送金|ギフトカード|주식|코인|펀드|국채|채권|투자|보험|로또|복권|금을|(^| )금 |땅|[밭논집]을|아파트|상가|빌려|(?<!바)꿔|대출|송금|상품권|기프트/i
-
-/** A widower who has met somebody asks about her, and not about his wife. */
-const loveOrTopic = (matter: string) => (matter === 'courting' ? matter : topicOf(matter))
-
 /** What asks for a way to go about it, and for no verdict. */
-function wayOf(matter: string, { isChoice, likely }: Heard, question = ''): 'owing' | 'astray' | 'parting' | 'stolen' | 'buying' | 'choice' | SaidWay | '' {
-  const said = waySaidIn(question, loveOrTopic(matter || (likely[0] === 'xingren' ? likely[0] : '')))
-  if (said) return said
+const WAYS = [
+  'owing', 'owed', 'wages', 'buying', 'refund', 'enough', 'envelope', 'gift', 'parting', 'mourning', 'sorry', 'regret', 'parents', 'children', 'losing', 'surgery', 'physical',
+  'school', 'wheel', 'damaged', 'stove', 'day', 'astray', 'found', 'homecoming', 'water', 'cooking',
+] as const satisfies Matter[]
+/** Under whatever topic somebody asks this, a verdict on that topic would answer him wrongly, or to his harm. */
+const ANYWHERE: readonly string[] = ['parents', 'children', 'losing', 'physical', 'school', 'wheel', 'stove', 'found', 'water', 'gift', 'envelope', 'enough'] satisfies (typeof WAYS)[number][]
+type Way = (typeof WAYS)[number] | 'stolen' | 'choice'
+
+function wayOf(matter: string, { isChoice, likely }: Heard, question = ''): Way | '' {
   if (topicOf(matter) === 'shiwu' && STOLEN.test(question)) return 'stolen'
-  if (matter === 'owing' || matter === 'astray' || matter === 'parting') return matter
   const isEither = (isChoice || EITHER.test(question)) && !WHETHER.test(question)
-  if (matter === 'outlay' && BUYS.test(question) && !PLACES.test(question)) return isEither ? 'choice' : 'buying'
+  const way = WAYS.find((way) => way === matter)
+  if (way && !(way === 'buying' && isEither)) return way
   if (!matter || !isEither || needsCare(matter)) return ''
   // Two words and an "or" sound like a plan, whatever topic was picked for them.
   return CHOSEN.includes(matter) || likely[0] === 'qiumou' ? 'choice' : ''
@@ -105,7 +100,7 @@ function wayOf(matter: string, { isChoice, likely }: Heard, question = ''): 'owi
 
 /** What is asked under a topic, which may have several voices: the one that the question sounds like most, however little it says. */
 function voiceOf(topic: string, { matter, likely }: Heard): string {
-  const isAskedHere = !topic || [matter, ...(QUESTIONS[matter] ?? [])].includes(topic)
+  const isAskedHere = !topic || ANYWHERE.includes(matter) || [matter, ...(QUESTIONS[matter] ?? [])].includes(topic)
   return isAskedHere ? matter : (likely.find((voice) => topicOf(voice) === topic) ?? topic)
 }
 
@@ -114,18 +109,10 @@ function homeOf(matter: string): BoardMatterId | '' {
   return isBoardMatter(topic) ? topic : ''
 }
 
-/** What is called by a name of its own, for no topic would help with it. */
-const NAMED: readonly string[] = ['envelope', 'gift', 'enough', 'wheel', 'mourning', 'damaged', 'stove', 'found'] satisfies SaidWay[]
-
-/** Parents and children have no love affair, and nobody makes a career of his blood pressure. */
-const TOPIC_OF_WAY: Readonly<Partial<Record<string, BoardMatterId>>> = { parents: 'renshi', children: 'renshi', physical: 'jibing' } satisfies Partial<Record<SaidWay, BoardMatterId>>
-
 /** The matter to ask under when the user has chosen none; empty where nothing speaks clearly, or where help comes first. */
 export function matterOfQuestion(asked: Asked): BoardMatterId | '' {
   const { matter, danger } = heardIn(asked)
-  const way = waySaidIn(asked.question ?? '', loveOrTopic(matter)) ?? ''
-  if (danger || NAMED.includes(way)) return ''
-  return TOPIC_OF_WAY[way] ?? homeOf(matter)
+  return danger ? '' : homeOf(matter)
 }
 
 /** What somebody may have asked about whose words sounded like a danger, and were none. */
@@ -157,8 +144,6 @@ const SOUNDS_LIKE: Readonly<Partial<Record<Danger | 'unnamed' | '', BoardMatterI
 /** What is understood though no topic is offered for it: a whole year, or what only the other method has a topic for. Empty for all else. */
 export function withoutTopic(question: string, offered: readonly BoardMatterId[]): string {
   const { matter } = hear(question)
-  const way = waySaidIn(question, loveOrTopic(matter)) ?? ''
-  if (NAMED.includes(way)) return way
   return offered.some((id) => id === homeOf(matter)) ? '' : matter
 }
 
@@ -181,7 +166,7 @@ export function answeredMatter(matter: string, asked: Asked): string {
 }
 
 /** Somebody could come to harm now: no verdict, no date and no hexagram weighs as much as what has to be done. */
-export const isUrgent = (matter: string): matter is Danger => ['parked', 'under', 'bitten', 'bereft', ...DANGERS].includes(matter)
+export const isUrgent = (matter: string): matter is Danger => (DANGERS as readonly string[]).includes(matter)
 
 /** Whoever asks this may need help at once: nothing comes over the words that say how. */
 export const soundsUrgent = (asked: Asked = {}): boolean => Boolean(heardIn(asked).danger)

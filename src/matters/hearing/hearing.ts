@@ -4,11 +4,10 @@ import { breathsOf, numberAt, PIECES, piecesOf, readerOf, readPacked, type Words
 
 /** Where somebody needs a person and no hexagram, an ambulance before all else. */
 export const DANGERS = [
-  'illness', 'injury', 'fumes', 'unsafe', 'bleeding', 'poison', 'eaten', 'loss', 'birth', 'limp', 'weary', 'fever', 'despair', 'fears', 'rape', 'touched', 'violence', 'missing', 'hunger', 'spoiled',
-  'driving', 'storm', 'medicine', 'fraud', 'gambling', 'keeping', 'vet',
+  'illness', 'injury', 'under', 'fumes', 'unsafe', 'bleeding', 'poison', 'eaten', 'loss', 'birth', 'limp', 'parked', 'weary', 'fever', 'despair', 'fears', 'bereft', 'rape', 'touched', 'violence',
+  'missing', 'hunger', 'bitten', 'spoiled', 'driving', 'storm', 'medicine', 'fraud', 'gambling', 'keeping', 'vet',
 ] as const
-/** Nobody learns what a parked car is, a deep cellar, a bite or a loss: whole sentences tell it (`waitsInCar.ts`, `../saidOutright.ts`). */
-export type Danger = (typeof DANGERS)[number] | 'parked' | 'under' | 'bitten' | 'bereft'
+export type Danger = (typeof DANGERS)[number]
 
 /** What `npm run listen` has learned from the sentences. */
 export interface Learned {
@@ -34,25 +33,28 @@ export const STEP = 0.15
 const UNREAL = ['fiction', 'dream', 'sport', 'fun', 'pet', 'idol']
 /** Matters that are asked about under one topic, which comes first. */
 const TOPICS = [
-  ['qiucai', 'outlay', 'owing'],
+  ['qiucai', 'outlay', 'buying', 'owing', 'owed', 'wages', 'refund'],
   ['hunyin', 'courting', 'parting'],
-  ['qiuming', 'exams', 'results'],
+  ['qiuming', 'exams', 'results', 'school'],
   ['yejian', 'interview'],
-  ['jibing', 'treated'],
+  ['jibing', 'treated', 'surgery', 'physical', 'losing'],
   ['zhufang', 'elder'],
   ['jiaoyi', 'sale'],
   ['shiwu', 'parcel', 'astray'],
-  ['renshi', 'forgive'],
+  ['renshi', 'forgive', 'sorry', 'regret', 'parents', 'children'],
   ['shengchan', 'hoping'],
+  ['xingren', 'homecoming'],
+  ['chuxing', 'water'],
+  ['yinshi', 'cooking'],
 ] as const satisfies readonly (readonly [BoardMatterId, ...string[]])[]
-/** What a question can be about; a whole year has no topic. */
-export type Matter = BoardMatterId | (typeof TOPICS)[number][number] | 'year'
+/** What a question can be about. The last ones have no topic, for none would help with them. */
+export type Matter = BoardMatterId | (typeof TOPICS)[number][number] | 'year' | 'day' | 'gift' | 'envelope' | 'enough' | 'wheel' | 'mourning' | 'damaged' | 'found' | 'stove'
 
 const voicesOf = (matter: string): readonly string[] => TOPICS.find((voices: readonly string[]) => voices.includes(matter)) ?? [matter]
 export const topicOf = (matter: string): string => voicesOf(matter)[0]!
 
 /** A topic is clear when so much of what speaks for any speaks for it, and half as much as for none. */
-const CLEAR = 0.52
+const CLEAR = 0.47
 /** Whoever tells much says more that sounds like danger: so much higher lie the limits then. */
 const RISE = { maybe: 1.4, sure: 4 }
 
