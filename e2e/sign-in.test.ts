@@ -49,7 +49,7 @@ test('somebody registers, stays signed in, and gets in again with a new password
   await page.getByLabel('用户名（登录用').fill(other.username)
   await fillRegistration(page, baseURL!, email)
   await tap(page, '立即注册')
-  await expect(page.getByRole('alert')).toHaveText(/这个用户名已经有人用了/)
+  await expect(page.getByRole('alert')).toContainText('这个用户名已经有人用了')
   await page.getByLabel('用户名（登录用').fill(name)
   await tap(page, '立即注册')
   await isHome(page)
@@ -60,7 +60,7 @@ test('somebody registers, stays signed in, and gets in again with a new password
 
   await leave(page)
   await signIn(page, { username: email, password: 'something-else' })
-  await expect(page.getByRole('alert')).toHaveText(/用户名或密码不对/)
+  await expect(page.getByRole('alert')).toContainText('用户名或密码不对')
   await signIn(page, { username: email, password: PASSWORD })
   await isHome(page)
 
@@ -156,7 +156,7 @@ test('a service that is slow or out of reach is told apart from a wrong password
   await open(page, PAGES.login)
   await service.failNext('/api/auth/login', 'offline', { for: user.username })
   await signIn(page, user)
-  await expect(page.getByRole('alert')).toHaveText(/网络异常，请检查网络后重试/)
+  await expect(page.getByRole('alert')).toContainText('网络异常，请检查网络后重试')
   await service.failNext('/api/auth/login', { delay: 4500 }, { for: user.username })
   await tap(page, '登录')
   await expect(view(page).getByText('服务回得有点慢')).toBeVisible()

@@ -54,9 +54,9 @@ const voicesOf = (matter: string): readonly string[] => TOPICS.find((voices: rea
 export const topicOf = (matter: string): string => voicesOf(matter)[0]!
 
 /** A topic is clear when so much of what speaks for any speaks for it, and half as much as for none. */
-const CLEAR = 0.47
+const CLEAR = 0.5
 /** Whoever tells much says more that sounds like danger: so much higher lie the limits then. */
-const RISE = { maybe: 1.4, sure: 4 }
+const RISE = { maybe: 1.6, sure: 4 }
 
 export interface Heard {
   /** What the question is about; empty where nothing speaks clearly. */

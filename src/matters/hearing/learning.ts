@@ -22,7 +22,7 @@ const KINDS = { always: { missed: 0, fading: 0.002 }, meaning: { missed: 0.4, fa
 /** So many times a piece may speak for or against a subject, in one language. */
 const KEPT = 170_000
 /** Of harmless questions, so many may sound like a danger, and so many like a sure one. */
-const ALARMS = { maybe: 0.056, sure: 0.015 }
+const ALARMS = { maybe: 0.052, sure: 0.015 }
 
 const languagesOf = <T>(by: ByLanguage<T>) => Object.entries(by) as [Locale, T][]
 const mapLanguages = <T, U>(by: ByLanguage<T>, change: (own: T, locale: Locale) => U) =>
