@@ -72,12 +72,14 @@ test('the pet makes room for the reader, and comes out when it is called', async
   await expect.poll(async () => (await placeOf(page)).x).toBe(346)
 })
 
-/** What can be tapped and lies under the pet, be it by a corner. */
+/** What can be tapped and lies under the pet, be it by a corner. The end of a long row without a ground of its own may: one taps the rest of it. */
 const findCovered = (page: Page) =>
   page.locator('.along').evaluate((along) => {
     const pet = along.getBoundingClientRect()
     const isUnder = ({ left, right, top, bottom }: DOMRect) => left < pet.right && right > pet.left && top < pet.bottom && bottom > pet.top
-    return [...document.querySelectorAll('.view:not(.covered) button, .tabbar:not([inert]) a')].filter((button) => isUnder(button.getBoundingClientRect())).map(({ textContent }) => textContent)
+    const isLongRow = (button: Element) => button.getBoundingClientRect().width > innerWidth * 0.7 && getComputedStyle(button).backgroundColor === 'rgba(0, 0, 0, 0)'
+    const buttons = [...document.querySelectorAll('.view:not(.covered) button, .tabbar:not([inert]) a')]
+    return buttons.filter((button) => isUnder(button.getBoundingClientRect()) && !isLongRow(button)).map(({ textContent }) => textContent)
   })
 
 for (const { width, height, text } of [
