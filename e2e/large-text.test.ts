@@ -30,6 +30,19 @@ test('however large the text, no line begins with a comma or within a Chinese wo
   expect(await name.evaluate(({ scrollWidth, clientWidth }) => scrollWidth <= clientWidth)).toBe(true)
 })
 
+test('with the largest text, long prices push no button of the shop out of sight', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 })
+  for (const language of ['zh-CN', 'ko-KR']) {
+    await remember(page, { app_locale: language })
+    await start(page, PAGES.shop)
+    const buy = view(page).locator('.ware .button').last()
+    await expect(buy).toBeAttached()
+    await page.evaluate((size) => document.documentElement.style.setProperty('--text-scale', String(size)), SCALES.at(-1))
+    await buy.scrollIntoViewIfNeeded()
+    await expect(buy).toBeInViewport({ ratio: 1 })
+  }
+})
+
 test('Japanese lines break between phrases, and whoever copies them gets the words alone', async ({ page }) => {
   await remember(page, { app_locale: 'ja-JP' })
   await page.goto(`/#/${PAGES.guide}`)
